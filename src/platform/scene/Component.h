@@ -1,0 +1,55 @@
+#pragma once
+
+#include "platform/core/Ref.h"
+
+namespace Platform {
+
+class SceneObject;
+
+/// A behaviour or a piece of data that hangs on a scene object. Overrides call their base first.
+///
+/// Order of life: `Created` once, when the object is first active in the hierarchy; `Enabled` each time it starts
+/// working; `Started` once, in the first frame after that; `Disabled` each time it stops working, also before
+/// `Destroyed`, which comes only if `Created` has run. What was never active has had no hook.
+class Component : public Referable {
+public:
+    SceneObject& Object() const { return *_object; }
+
+    /// Switched on, and its object active in the hierarchy.
+    bool IsWorking() const;
+    bool IsSwitchedOn() const { return _isSwitchedOn; }
+    void SwitchOn(bool on);
+
+    bool HasCreated() const { return _hasCreated; }
+    bool HasStarted() const { return _hasStarted; }
+
+    /// Runs once the authored fields are bound, for inactive objects too.
+    virtual void AfterLoad() { }
+
+protected:
+    virtual void Created() { }
+    virtual void Enabled() { }
+    virtual void Started() { }
+    virtual void FixedStep(float /*seconds*/) { }
+    virtual void Update() { }
+    virtual void LateUpdate() { }
+    virtual void Disabled() { }
+    virtual void Destroyed() { }
+    virtual void Paused(bool /*paused*/) { }
+    virtual void Focused(bool /*focused*/) { }
+    virtual void Quitting() { }
+
+private:
+    friend class SceneObject;
+    friend class ComponentLife; // runs the hooks: SceneObject.cpp and FrameLoop.cpp
+
+    SceneObject* _object = nullptr;
+    const class ComponentType* _type = nullptr;
+    bool _isSwitchedOn = true;
+    bool _hasCreated = false;
+    bool _isEnabled = false;
+    bool _hasStarted = false;
+    bool _isDestroyed = false;
+};
+
+} // namespace Platform
