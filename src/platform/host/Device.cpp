@@ -1,0 +1,89 @@
+#include "platform/host/Device.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <fstream>
+#include <sys/utsname.h>
+
+namespace Platform {
+
+namespace {
+
+bool IsAllowedAddress(std::string_view address)
+{
+    const auto isBlankOrControl = [](unsigned char letter) { return letter <= ' ' || letter == 0x7f; };
+    if (std::ranges::any_of(address, isBlankOrControl))
+        return false;
+    return address.starts_with("http://") || address.starts_with("https://") || address.starts_with("mailto:");
+}
+
+SystemLanguage PreferredLanguage()
+{
+    SDL_Locale* locales = SDL_GetPreferredLocales();
+    SystemLanguage language = SystemLanguage::Unknown;
+    if (locales && locales->language)
+        language = LanguageOfLocale(locales->language, locales->country ? locales->country : "");
+    SDL_free(locales);
+    return language;
+}
+
+std::string DescribeSystem()
+{
+    utsname system{};
+    if (uname(&system) != 0)
+        return SDL_GetPlatform();
+    return std::string(system.sysname) + " " + system.release + " " + system.machine;
+}
+
+std::string ReadProcessorName()
+{
+    std::ifstream processors("/proc/cpuinfo");
+    for (std::string line; std::getline(processors, line);) {
+        if (const size_t colon = line.find(": "); line.starts_with("model name") && colon != std::string::npos)
+            return line.substr(colon + 2);
+    }
+    return {};
+}
+
+} // namespace
+
+bool Device::OpenAddress(std::string_view address) const
+{
+    return IsAllowedAddress(address) && Opener && Opener(std::string(address));
+}
+
+Device Device::OfThisMachine()
+{
+    return {
+        .Language = PreferredLanguage(),
+        .PlatformName = SDL_GetPlatform(),
+        .SystemText = DescribeSystem(),
+        .MemoryMegabytes = SDL_GetSystemRAM(),
+        .ProcessorCount = SDL_GetCPUCount(),
+        .ProcessorName = ReadProcessorName(),
+        // SDL passes the address to the system's opener as one argument.
+        .Opener = [](const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; },
+    };
+}
+
+SystemLanguage LanguageOfLocale(std::string_view language, std::string_view country)
+{
+    using enum SystemLanguage;
+    if (language == "zh") {
+        if (country.empty())
+            return Chinese;
+        return country == "TW" || country == "HK" || country == "MO" ? ChineseTraditional : ChineseSimplified;
+    }
+
+    static constexpr std::pair<std::string_view, SystemLanguage> Codes[] = {{"en", English}, {"fr", French},
+        {"de", German}, {"id", Indonesian}, {"it", Italian}, {"ja", Japanese}, {"ko", Korean}, {"pt", Portuguese},
+        {"ru", Russian}, {"es", Spanish}};
+    for (const auto& [code, named] : Codes) {
+        if (code == language)
+            return named;
+    }
+    return Unknown;
+}
+
+} // namespace Platform

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "platform/core/Enums.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace Platform {
+
+NAMED_ENUM(SystemLanguage, int, Unknown, Chinese, ChineseSimplified, ChineseTraditional, English, French, German,
+    Indonesian, Italian, Japanese, Korean, Portuguese, Russian, Spanish);
+
+/// What the game may know about the machine. As constructed it is the headless one, and a test may change any of it.
+struct Device {
+    SystemLanguage Language = SystemLanguage::English;
+    std::string ProductName = "Sunny Terminal";
+    std::string Version = "0.1.0";
+    std::string ApplicationId = "games.sunnyterminal.airport";
+    std::string PlatformName = "Headless";
+    std::string SystemText = "Headless";
+    int ScreenWidth = 1080; // pixels; the window keeps both up to date
+    int ScreenHeight = 2340;
+    int MemoryMegabytes = 0;
+    int ProcessorCount = 1;
+    std::string ProcessorName;
+    std::string GraphicsName; // filled in by whoever opens the graphics device
+
+    /// Hands a checked address to the system's browser or mail program. Headless there is none.
+    std::function<bool(const std::string& address)> Opener;
+
+    /// Opens an http, https or mailto address, without a shell. False: refused, or nothing could open it.
+    bool OpenAddress(std::string_view address) const;
+
+    static Device OfThisMachine();
+};
+
+/// Reads an ISO language code such as "zh", with its country such as "TW" (may be empty).
+SystemLanguage LanguageOfLocale(std::string_view language, std::string_view country);
+
+} // namespace Platform
