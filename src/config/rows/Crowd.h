@@ -1,0 +1,114 @@
+#pragma once
+
+#include "config/enums/CrowdEnums.h"
+
+#include <string>
+#include <vector>
+
+namespace cfg {
+
+struct FloatRange {
+    static constexpr int TypeId = -2028306103;
+
+    float Min = 0;
+    float Max = 0;
+
+    template <class F> void Fields(F& f)
+    {
+        f("Min", Min);
+        f("Max", Max);
+    }
+};
+
+struct LuggageInfo {
+    static constexpr int TypeId = 1949396476;
+
+    int Id = 0;
+    std::string PrefabPath;
+
+    template <class F> void Fields(F& f)
+    {
+        f("Id", Id);
+        f("PrefabPath", PrefabPath);
+    }
+};
+
+/// One kind of passenger.
+struct CrowdActorInfo {
+    static constexpr int TypeId = 1134360350;
+
+    int Id = 0;
+    float Speed = 0; // metres a second
+    float Weight = 0; // among the map's VIP kinds, or among its ordinary ones
+    std::string AnimTag;
+    bool IsVip = false;
+    std::string ActorPrefabPath;
+    bool HasLuggage = false;
+    int LuggageId = 0;
+    const LuggageInfo* LuggageId_Ref = nullptr;
+    LuggageSlotType LuggageSlot{};
+    bool GivenLuggageWhenCheckIn = false;
+
+    template <class F> void Fields(F& f)
+    {
+        f("Id", Id);
+        f("Speed", Speed);
+        f("Weight", Weight);
+        f("AnimTag", AnimTag);
+        f("IsVip", IsVip);
+        f("ActorPrefabPath", ActorPrefabPath);
+        f("HasLuggage", HasLuggage);
+        f("LuggageId", LuggageId, LuggageId_Ref);
+        f("LuggageSlot", LuggageSlot);
+        f("GivenLuggageWhenCheckIn", GivenLuggageWhenCheckIn);
+    }
+};
+
+/// A source of speech bubbles, which shows one at a time. Times are seconds.
+struct SimActorLinesContainerInfo {
+    static constexpr int TypeId = -1684475626;
+
+    int Id = 0;
+    float DisplayDelay = 0;
+    float DisplayDuration = 0;
+    FloatRange CoolDownDurationRange;
+
+    template <class F> void Fields(F& f)
+    {
+        f("Id", Id);
+        f("DisplayDelay", DisplayDelay);
+        f("DisplayDuration", DisplayDuration);
+        f("CoolDownDurationRange", CoolDownDurationRange);
+    }
+};
+
+struct SimActorLinesInfo {
+    static constexpr int TypeId = 1368011911;
+
+    int Weight = 0;
+    std::string LinesIDT; // empty: the emoji alone
+    SimActorLinesEmojiType EmojiType{};
+
+    template <class F> void Fields(F& f)
+    {
+        f("Weight", Weight);
+        f("LinesIDT", LinesIDT);
+        f("EmojiType", EmojiType);
+    }
+};
+
+/// Lines of which each bubble draws one by weight.
+struct SimActorLinesGroupInfo {
+    static constexpr int TypeId = 447915924;
+
+    int Id = 0;
+    std::vector<SimActorLinesInfo> LinesInGrp;
+
+    template <class F> void Fields(F& f)
+    {
+        f("Id", Id);
+        f("LinesInGrp", LinesInGrp);
+    }
+};
+
+} // namespace cfg

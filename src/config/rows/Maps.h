@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace cfg {
+
+struct CrowdActorInfo;
+
+/// One airport map.
+struct SimLevelInfo {
+    static constexpr int TypeId = 511645251;
+
+    int Id = 0;
+    std::string NameIdt;
+    std::string DescIdt;
+    std::vector<int> ContainedCrowdActors;
+    std::vector<const CrowdActorInfo*> ContainedCrowdActors_Ref;
+
+    template <class F> void Fields(F& f)
+    {
+        f("Id", Id);
+        f("NameIdt", NameIdt);
+        f("DescIdt", DescIdt);
+        f("ContainedCrowdActors", ContainedCrowdActors, ContainedCrowdActors_Ref);
+    }
+};
+
+/// One tier of the extra-cash reward: K1 × D × D^K2 for a day income D.
+struct ExCashDataInLevel {
+    static constexpr int TypeId = 1102853607;
+
+    int IncomeThreshold = 0;
+    float K1 = 0;
+    float K2 = 0;
+
+    template <class F> void Fields(F& f)
+    {
+        f("IncomeThreshold", IncomeThreshold);
+        f("K1", K1);
+        f("K2", K2);
+    }
+};
+
+struct ExCashData {
+    static constexpr int TypeId = -1429840808;
+
+    int SimLevelId = 0;
+    std::vector<ExCashDataInLevel> DatasInSimLevel; // by rising threshold; the first is the default
+
+    template <class F> void Fields(F& f)
+    {
+        f("SimLevelId", SimLevelId);
+        f("DatasInSimLevel", DatasInSimLevel);
+    }
+};
+
+} // namespace cfg
