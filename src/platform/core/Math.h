@@ -1,7 +1,13 @@
 #pragma once
 
-#include <glm/glm.hpp>
-#include <glm/gtc/quaternion.hpp>
+#include <glm/common.hpp>
+#include <glm/ext/quaternion_float.hpp>
+#include <glm/geometric.hpp>
+#include <glm/mat4x4.hpp>
+#include <glm/trigonometric.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
 
 /// Space: x right, y up, z forward; metres; angles in degrees, turning clockwise seen from the axis' tip
 /// (yaw 90 looks along +x, pitch 30 looks down). Euler angles are applied z, x, y.
@@ -26,13 +32,21 @@ struct Rect {
     friend bool operator==(const Rect&, const Rect&) = default;
 };
 
+Colour Blend(const Colour& from, const Colour& to, float amount);
+
 Quat FromEuler(Vec3 degrees);
 Vec3 ToEuler(const Quat& rotation);
 Quat LookAlong(Vec3 direction, Vec3 up = {0, 1, 0});
 float AngleBetween(const Quat& a, const Quat& b); // degrees
+Quat Blend(const Quat& from, const Quat& to, float amount); // the short way
+Quat Inverse(const Quat& rotation);
+Mat4 Placement(const Vec3& position, const Quat& rotation, const Vec3& scale = Vec3(1));
 Quat TurnTowards(const Quat& from, const Quat& to, float maxDegrees);
 Vec3 MoveTowards(Vec3 from, Vec3 to, float maxDistance); // never overshoots
 float MoveTowards(float from, float to, float maxStep);
-inline float Clamp01(float value) { return value > 0 ? (value < 1 ? value : 1) : 0; } // not-a-number gives 0
+inline float Clamp01(float value)
+{
+    return value > 0 ? (value < 1 ? value : 1) : 0;
+} // not-a-number gives 0
 
 } // namespace Platform

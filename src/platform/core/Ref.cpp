@@ -1,24 +1,30 @@
 #include "platform/core/Ref.h"
 
 #include <deque>
+#include <stdexcept>
 #include <vector>
 
 namespace Platform {
 namespace {
 
-    struct SlotStore {
-        std::deque<RefSlot> Slots;
-        std::vector<RefSlot*> Free;
-    };
+struct SlotStore {
+    std::deque<RefSlot> Slots;
+    std::vector<RefSlot*> Free;
+};
 
-    // Never destroyed: things that live to the end of the process still give their slots back.
-    SlotStore& Store()
-    {
-        static auto* store = new SlotStore;
-        return *store;
-    }
+// Never destroyed: things that live to the end of the process still give their slots back.
+SlotStore& Store()
+{
+    static auto* store = new SlotStore;
+    return *store;
+}
 
 } // namespace
+
+void ThrowDeadReference()
+{
+    throw std::logic_error("A reference was followed that points at nothing");
+}
 
 Referable::~Referable()
 {
@@ -36,6 +42,7 @@ void Referable::EndUse()
 
 void Referable::EndLife()
 {
+    _hasEndedLife = true;
     if (_slot) {
         ++_slot->Life;
         ++_slot->Use;

@@ -1,7 +1,8 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
-#include <functional>
+#include <type_traits>
 
 namespace Platform {
 
@@ -24,66 +25,72 @@ public:
 
     /// Every reference reads as none from now on, though the memory may stay until the end of the frame.
     void EndLife();
+    bool HasEndedLife() const { return _hasEndedLife; }
 
     RefSlot& Slot() const;
 
 private:
     mutable RefSlot* _slot = nullptr;
+    bool _hasEndedLife = false;
 };
 
-/// Remembers something across frames: reads as none once it is destroyed or given back to its pool.
-template <class T> class Ref {
-public:
-    Ref() = default;
-    Ref(std::nullptr_t) { }
-    Ref(T& target) : _target(&target), _slot(&target.Slot()), _use(_slot->Use) { }
-    Ref(T* target)
-    {
-        if (target)
-            *this = Ref(*target);
-    }
+[[noreturn]] void ThrowDeadReference();
 
-    T* Get() const { return _slot && _slot->Use == _use ? _target : nullptr; }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
-    explicit operator bool() const { return Get() != nullptr; }
-    void Reset() { *this = Ref(); }
-
-    friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
-    friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
-
-private:
-    T* _target = nullptr;
-    RefSlot* _slot = nullptr;
-    uint32_t _use = 0;
-};
-
-/// A reference authored in content: reads as none once its thing is destroyed, and survives a stay in the pool.
-template <class T> class Link {
+/// A pointer that notices when one of the counts of its thing has gone up. Use it as `Ref` or `Link`.
+/// `Get` gives none for what has gone; `->` and `*` throw.
+template <class T, uint32_t RefSlot::* Count> class CheckedPointer {
 public:
     using Target = T;
 
-    Link() = default;
-    Link(std::nullptr_t) { }
-    Link(T& target) : _target(&target), _slot(&target.Slot()), _life(_slot->Life) { }
-    Link(T* target)
+    CheckedPointer() = default;
+    CheckedPointer(std::nullptr_t) { }
+    CheckedPointer(T& target) : CheckedPointer(&target) { }
+    CheckedPointer(T* target)
     {
-        if (target)
-            *this = Link(*target);
+        if (!target || target->HasEndedLife())
+            return;
+        _target = target;
+        _slot = &target->Slot();
+        _count = _slot->*Count;
+    }
+    template <class U, uint32_t RefSlot::* OtherCount>
+        requires std::is_convertible_v<U*, T*>
+    CheckedPointer(const CheckedPointer<U, OtherCount>& other) : CheckedPointer(other.Get())
+    {
     }
 
-    T* Get() const { return _slot && _slot->Life == _life ? _target : nullptr; }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    T* Get() const { return _slot && _slot->*Count == _count ? _target : nullptr; }
+    T& operator*() const { return *operator->(); }
+    T* operator->() const
+    {
+        T* target = Get();
+        if (!target)
+            ThrowDeadReference();
+        return target;
+    }
     explicit operator bool() const { return Get() != nullptr; }
+    void Reset() { *this = CheckedPointer(); }
 
-    friend bool operator==(const Link& a, const Link& b) { return a.Get() == b.Get(); }
-    friend bool operator==(const Link& a, const T* b) { return a.Get() == b; }
+    friend bool operator==(const CheckedPointer& a, const CheckedPointer& b) { return a.Get() == b.Get(); }
+    friend bool operator==(const CheckedPointer& a, const T* b) { return a.Get() == b; }
 
 private:
     T* _target = nullptr;
     RefSlot* _slot = nullptr;
-    uint32_t _life = 0;
+    uint32_t _count = 0;
+};
+
+/// Remembers something across frames: reads as none once it is destroyed or given back to its pool.
+template <class T> using Ref = CheckedPointer<T, &RefSlot::Use>;
+
+/// A reference authored in content: reads as none once its thing is destroyed, and survives a stay in the pool.
+/// Left out of the text, it binds to the object below that bears the field's name, which must exist.
+template <class T> using Link = CheckedPointer<T, &RefSlot::Life>;
+
+/// A `Link` that content may leave unbound.
+template <class T> class OptionalLink : public Link<T> {
+public:
+    using Link<T>::Link;
 };
 
 } // namespace Platform

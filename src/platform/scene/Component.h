@@ -5,6 +5,7 @@
 namespace Platform {
 
 class SceneObject;
+struct DescribedType;
 
 /// A behaviour or a piece of data that hangs on a scene object. Overrides call their base first.
 ///
@@ -22,6 +23,7 @@ public:
 
     bool HasCreated() const { return _hasCreated; }
     bool HasStarted() const { return _hasStarted; }
+    const DescribedType& DescribedAs() const { return *_type; }
 
     /// Runs once the authored fields are bound, for inactive objects too.
     virtual void AfterLoad() { }
@@ -41,15 +43,35 @@ protected:
 
 private:
     friend class SceneObject;
-    friend class ComponentLife; // runs the hooks: SceneObject.cpp and FrameLoop.cpp
+    struct DescribedType;
+    friend class ComponentLife; // runs the hooks
+    friend struct FrameHooks;
 
     SceneObject* _object = nullptr;
-    const class ComponentType* _type = nullptr;
+    const DescribedType* _type = nullptr;
+    size_t _placeInType = 0; // in the list of its type's instances
+    uint64_t _creation = 0; // counts up in the order in which `Created` ran
     bool _isSwitchedOn = true;
     bool _hasCreated = false;
     bool _isEnabled = false;
     bool _hasStarted = false;
     bool _isDestroyed = false;
 };
+
+/// Which of the per-frame hooks a class overrides; the others cost it nothing.
+struct FrameHooks {
+    bool FixedStep = false, Update = false, LateUpdate = false;
+
+    template <class T> static constexpr FrameHooks Of()
+    {
+        // An inherited hook is a member of `Component`; an override is a member of another class, or out of reach.
+        return {.FixedStep = !requires {requires std::is_same_v<decltype(&T::FixedStep), void (Component::*)(float)>;
+    }
+    , .Update = !requires { requires std::is_same_v<decltype(&T::Update), void (Component::*)()>; },
+        .LateUpdate = !requires { requires std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>; },
+};
+} // namespace Platform
+}
+;
 
 } // namespace Platform

@@ -1,17 +1,18 @@
 #pragma once
 
-#include "platform/scene/Component.h"
 #include "platform/core/Math.h"
+#include "platform/scene/Component.h"
 
 #include <memory>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 #include <vector>
 
 namespace Platform {
 
-class ComponentType;
 class Scene;
+class Template;
 
 enum class Keep { World, Local }; // what stays the same when a parent changes
 
@@ -31,6 +32,7 @@ public:
     const std::vector<SceneObject*>& Children() const { return _children; }
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
+    std::string Path() const; // the names from its root down, for messages
     bool IsBelow(const SceneObject& ancestor) const; // also true for the object itself
     Scene* OwnScene() const; // the loaded scene that holds it
 
@@ -38,8 +40,9 @@ public:
     bool OwnActive() const { return _ownActive; }
     bool IsActive() const { return _isActive; } // in the hierarchy
     void SetActive(bool active); // sends Enabled and Disabled through the subtree at once
+    uint32_t Deactivations() const { return _deactivations; } // how often it has stopped being active
 
-    // Layers: 0 is "Default", then "UI", "Sim"
+    // Layers: see Layers.h
     int Layer() const { return _layer; }
     void SetLayer(int layer) { _layer = layer; }
     void SetLayerOfTree(int layer);
@@ -50,7 +53,7 @@ public:
 
     // Components
     template <class T> T& Add(); // a registered type
-    Component& Add(const ComponentType& type);
+    Component& Add(const std::type_info& registeredType);
     void Remove(Component& component);
     const std::vector<std::unique_ptr<Component>>& Components() const { return _components; }
 
@@ -87,25 +90,39 @@ public:
     Mat4 ToLocal() const;
     Vec3 PointToWorld(const Vec3& local) const;
     Vec3 PointToLocal(const Vec3& world) const;
+    uint32_t PlacementVersion() const; // changes with every move of this object or an ancestor
     bool HasMoved() const; // this object or any ancestor, since ClearMoved
     void ClearMoved();
 
 private:
     friend class ComponentLife;
-    friend class Scene;
+    friend class Pools;
+    friend class Scenes;
+    friend class Template;
+    friend class TreeBuilder;
 
     template <class T, class Visit> bool VisitBelow(bool activeOnly, Visit&& visit) const; // false: stopped
-    const Mat4& RefreshWorld() const;
+    Component& Attach(const DescribedType& type); // no hook runs
+    void Hang(SceneObject* parent, Scene* scene); // no hook runs
+    void Unhang();
+    std::vector<SceneObject*>* Siblings() const;
+    void MarkActivity(bool isParentActive);
+    void RefreshActivity();
+    void EndUseOfTree();
 
     std::string _name;
     SceneObject* _parent = nullptr;
     Scene* _scene = nullptr; // of a root
-    std::vector<SceneObject*> _children;
+    std::vector<SceneObject*> _children; // owned
     std::vector<std::unique_ptr<Component>> _components;
     int _layer = 0;
     bool _ownActive = true;
     bool _isActive = false;
     bool _isDestroyed = false;
+    uint32_t _deactivations = 0;
+
+    Link<const Template> _pooledFrom;
+    bool _isInPool = false;
 
     Vec3 _localPosition{0};
     Quat _localRotation{1, 0, 0, 0};

@@ -2,11 +2,9 @@
 
 namespace Platform {
 
-const ComponentType& ComponentTypeOf(const std::type_info& type); // throws when the type isn't registered
-
 template <class T> T& SceneObject::Add()
 {
-    return static_cast<T&>(Add(ComponentTypeOf(typeid(T))));
+    return static_cast<T&>(Add(typeid(T)));
 }
 
 template <class T> T* SceneObject::Get() const
