@@ -38,6 +38,12 @@ template <NamedEnum E> std::string ToString(E value)
     return name ? *name : std::to_string(number);
 }
 
+/// False for a number from outside that names no enumerator.
+template <NamedEnum E> bool IsDeclared(E value)
+{
+    return NamesOf(value).NameOf(static_cast<long long>(value)) != nullptr;
+}
+
 /// Reads an enumerator's name, whatever its case, or a whole number.
 template <NamedEnum E> std::optional<E> ParseEnum(std::string_view text)
 {

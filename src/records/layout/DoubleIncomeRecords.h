@@ -1,0 +1,46 @@
+#pragma once
+
+#include "records/layout/RecordCollections.h"
+
+namespace Vornet {
+
+NAMED_ENUM(DoubleIncomeRecordVersion, int, NoVersion, Init);
+
+struct DoubleIncomeRecord {
+    RecordText VersionStr; // always null
+    DoubleIncomeRecordVersion Version = DoubleIncomeRecordVersion::NoVersion;
+    double BuffEndTime = 0;
+    int ActivationCount = 0;
+    int AdsActivationCount = 0;
+    int ProcessPointCount = 0;
+
+    template <class F> void Fields(F& f)
+    {
+        f("VersionStr", VersionStr);
+        f("Version", Version);
+        f("BuffEndTime", BuffEndTime);
+        f("ActivationCount", ActivationCount);
+        f("AdsActivationCount", AdsActivationCount);
+        f("ProcessPointCount", ProcessPointCount);
+    }
+};
+
+/// The earlier form: never filled, and read only when `DoubleIncomeRecord` has no version.
+struct DoubleIncomeRecordObsolete {
+    static constexpr bool IsRaw = true;
+
+    DoubleIncomeRecordVersion Version = DoubleIncomeRecordVersion::NoVersion;
+    double BuffEndTime = 0;
+    int ActivationCount = 0;
+    int AdsActivationCount = 0;
+
+    template <class F> void Fields(F& f)
+    {
+        f("Version", Version);
+        f("BuffEndTime", BuffEndTime);
+        f("ActivationCount", ActivationCount);
+        f("AdsActivationCount", AdsActivationCount);
+    }
+};
+
+} // namespace Vornet
