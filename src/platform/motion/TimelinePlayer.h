@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/motion/Clip.h"
+#include "platform/motion/Tween.h"
+#include "platform/scene/Component.h"
+
+namespace Platform {
+
+/// Plays tracks of its own and whole clips along one time line, on its object and the children.
+class TimelinePlayer final : public Component {
+public:
+    struct PlacedClip {
+        AssetLink<Platform::Clip> Clip;
+        float Start = 0; // seconds
+
+        template <class F> void Fields(F& f)
+        {
+            f("Clip", Clip);
+            f("Start", Start);
+        }
+    };
+
+    std::vector<ClipTrack> Tracks;
+    std::vector<PlacedClip> Clips;
+    bool Looping = false;
+    bool Unscaled = false;
+    bool PlayWhenEnabled = false;
+
+    template <class F> void Fields(F& f)
+    {
+        f("Tracks", Tracks);
+        f("Clips", Clips);
+        f("Looping", Looping);
+        f("Unscaled", Unscaled);
+        f("PlayWhenEnabled", PlayWhenEnabled);
+    }
+
+    /// Plays from the start; the result can be awaited. `onEnd` doesn't run after `Stop`, nor once it is switched off.
+    Tween Play(std::function<void()> onEnd = {});
+    void Stop() { _playing.Stop(); }
+    bool IsPlaying() const { return _playing.IsAlive(); }
+
+    float Length() const;
+    float Time() const { return _time; }
+    void SetTime(float seconds); // a playing timeline goes on from there; a stopped one is stepped by hand this way
+    void Pose() const; // at the present time
+    void PoseAt(float seconds);
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    TweenSlot _playing;
+    float _time = 0;
+};
+
+} // namespace Platform
