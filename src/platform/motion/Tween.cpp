@@ -3,6 +3,8 @@
 #include "platform/core/Curve.h"
 #include "platform/motion/TweenRun.h"
 
+#include <glm/gtc/quaternion.hpp>
+
 namespace Platform {
 
 namespace {
