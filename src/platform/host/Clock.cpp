@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <ctime>
+#include <thread>
 #include <utility>
 
 namespace Platform {
@@ -40,6 +41,14 @@ int Clock::UtcOffset(int64_t at) const
     const std::time_t instant = at;
     std::tm local{};
     return localtime_r(&instant, &local) ? static_cast<int>(local.tm_gmtoff) : 0;
+}
+
+void Clock::Sleep(double seconds)
+{
+    if (_isMovedByHand)
+        Pass(seconds);
+    else
+        std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
 }
 
 void Clock::SetTimeScale(float scale)

@@ -29,6 +29,9 @@ public:
     /// Seconds that local time is ahead of UTC at an instant.
     int UtcOffset(int64_t at) const;
 
+    /// Holds the calling thread up; a clock that is moved by hand only moves on.
+    void Sleep(double seconds);
+
     /// 0 to 8; a change counts from the next frame.
     float TimeScale() const { return _timeScale; }
     void SetTimeScale(float scale);

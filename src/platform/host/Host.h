@@ -11,13 +11,16 @@ namespace Platform {
 
 class Assets;
 class Clock;
+class Files;
 class FrameLoop;
 class Input;
 class Pools;
+class Preferences;
 class Random;
 class Scenes;
 class TaskRunner;
 class Types;
+class Workers;
 
 enum class HostKind {
     Headless, // time moves by hand; nothing is drawn or heard
@@ -48,13 +51,16 @@ public:
 
     Platform::Assets& Assets();
     Platform::Clock& Clock();
+    Platform::Files& Files();
     Platform::FrameLoop& FrameLoop();
     Platform::Input& Input();
     Platform::Pools& Pools();
+    Platform::Preferences& Preferences();
     Platform::Random& Random();
     Platform::Scenes& Scenes();
     Platform::TaskRunner& Tasks();
     Platform::Types& Types();
+    Platform::Workers& Workers();
 
     /// Runs one frame with exactly these times. While paused, only the clocks move.
     void Step(float scaledSeconds, float unscaledSeconds);
