@@ -43,7 +43,6 @@ protected:
 
 private:
     friend class SceneObject;
-    struct DescribedType;
     friend class ComponentLife; // runs the hooks
     friend struct FrameHooks;
 

@@ -1,0 +1,74 @@
+#include "platform/graphics/Renderer.h"
+
+#include "platform/graphics/Graphics.h"
+#include "platform/graphics/Material.h"
+#include "platform/graphics/Mesh.h"
+#include "platform/graphics/RendererList.h"
+#include "platform/scene/SceneObject.h"
+
+namespace Platform {
+
+Material* Renderer::SharedMaterial(int subMesh) const
+{
+    if (Materials.empty())
+        return DefaultMaterial();
+    return Materials[std::min<size_t>(subMesh, Materials.size() - 1)].Get();
+}
+
+void Renderer::SetSharedMaterial(Material* material)
+{
+    Materials.assign(1, material);
+}
+
+Material* Renderer::DefaultMaterial() const
+{
+    return &Material::Default();
+}
+
+Mat4 Renderer::MeshToWorld() const
+{
+    return Object().ToWorld();
+}
+
+Bounds Renderer::WorldBounds() const
+{
+    const Mesh* mesh = SharedMesh();
+    return mesh ? mesh->LocalBounds().Transformed(MeshToWorld()) : Bounds{};
+}
+
+void Renderer::WatchVisibility(std::function<void(bool)> listener)
+{
+    Graphics::Current().Renderers().Watch(*this, std::move(listener));
+}
+
+void Renderer::SetBatched(bool isBatched)
+{
+    _isBatched = isBatched;
+    if (isBatched)
+        Graphics::Current().Renderers().Remove(*this);
+    else if (IsWorking())
+        Graphics::Current().Renderers().Add(*this);
+}
+
+void Renderer::Enabled()
+{
+    if (!_isBatched)
+        Graphics::Current().Renderers().Add(*this);
+}
+
+void Renderer::Disabled()
+{
+    Graphics::Current().Renderers().Remove(*this);
+}
+
+Mesh* MeshRenderer::SharedMesh() const
+{
+    return _mesh.Get();
+}
+
+void MeshRenderer::SetSharedMesh(Mesh* mesh)
+{
+    _mesh = mesh;
+}
+
+} // namespace Platform

@@ -1,0 +1,101 @@
+#include "platform/graphics/Texture.h"
+
+#include "platform/core/RunState.h"
+#include "platform/graphics/gl/Gl.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace Platform {
+namespace {
+
+struct DeviceFormat {
+    GLenum Internal;
+    GLenum Channels;
+    GLenum Type;
+    size_t Bytes;
+};
+
+DeviceFormat OnDevice(TextureFormat format)
+{
+    switch (format) {
+    case TextureFormat::R8:
+        return {GL_R8, GL_RED, GL_UNSIGNED_BYTE, 1};
+    case TextureFormat::Rgba8:
+        return {GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, 4};
+    case TextureFormat::RgbaHalf:
+        return {GL_RGBA16F, GL_RGBA, GL_HALF_FLOAT, 8};
+    case TextureFormat::RgbaFloat:
+        return {GL_RGBA32F, GL_RGBA, GL_FLOAT, 16};
+    }
+    throw std::invalid_argument("Unknown texture format");
+}
+
+struct WhiteTexture : Texture {
+    WhiteTexture() : Texture(1, 1, TextureFormat::Rgba8, TextureFilter::Nearest) { std::ranges::fill(Pixels(), 255); }
+};
+
+} // namespace
+
+Texture::Texture(int width, int height, TextureFormat format, TextureFilter filter)
+    : _size(width, height), _format(format), _filter(filter)
+{
+    if (width < 1 || height < 1)
+        throw std::invalid_argument(fmt::format("A texture can't be {} by {} texels", width, height));
+    _pixels.resize(BytesPerTexel() * width * height);
+}
+
+Texture& Texture::White()
+{
+    return RunState<WhiteTexture>();
+}
+
+size_t Texture::BytesPerTexel() const
+{
+    return OnDevice(_format).Bytes;
+}
+
+void Texture::UploadRows(int first, int count)
+{
+    const bool hadChanges = _firstChangedRow < _endChangedRow;
+    _firstChangedRow = std::max(0, hadChanges ? std::min(first, _firstChangedRow) : first);
+    _endChangedRow = std::min(Height(), std::max(first + count, _endChangedRow));
+}
+
+void Texture::CreateOnDevice()
+{
+    const DeviceFormat format = OnDevice(_format);
+    glTexImage2D(GL_TEXTURE_2D, 0, format.Internal, Width(), Height(), 0, format.Channels, format.Type, nullptr);
+    const GLint near = _filter == TextureFilter::Nearest ? GL_NEAREST : GL_LINEAR;
+    const GLint far = _filter == TextureFilter::Mipmaps ? GL_LINEAR_MIPMAP_LINEAR : near;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, near);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, far);
+    for (const GLenum axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glTexParameteri(GL_TEXTURE_2D, axis, _repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+    Upload();
+}
+
+void Texture::Bind(int unit)
+{
+    const bool isNew = !_name.Exists();
+    glActiveTexture(GL_TEXTURE0 + unit);
+    glBindTexture(GL_TEXTURE_2D, _name.Get());
+    if (isNew)
+        CreateOnDevice();
+
+    if (_firstChangedRow < _endChangedRow && HasPixels()) {
+        const DeviceFormat format = OnDevice(_format);
+        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, _firstChangedRow, Width(), _endChangedRow - _firstChangedRow,
+            format.Channels, format.Type, &_pixels[format.Bytes * Width() * _firstChangedRow]);
+        if (_filter == TextureFilter::Mipmaps)
+            glGenerateMipmap(GL_TEXTURE_2D);
+    }
+    _firstChangedRow = _endChangedRow = 0;
+    if (_dropsPixels)
+        _pixels = std::vector<uint8_t>();
+}
+
+} // namespace Platform

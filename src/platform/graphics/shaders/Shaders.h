@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string_view>
+
+namespace Platform {
+
+/// In order of drawing. What isn't opaque gives its colour multiplied by its alpha, and writes no depth.
+enum class Blending { Opaque, OnGround, Transparent };
+
+/// A shader of the map, in GLSL ES 3.00. A material's keywords are defined as macros.
+///
+/// The vertex shader is handed `aPosition`, `aNormal`, `aColour` (glow in alpha), `aUv`, `aBones0` and `aBones1`, and
+///     vec3 ToWorld(vec3 position)      vec3 NormalToWorld(vec3 normal)      vec4 ToClip(vec3 world)
+///     void EmitLit(vec3 world, vec3 worldNormal, vec4 colourAndGlow)        all that `LitFragment` needs
+/// Inputs whose names begin with "_" are filled by name. A `uniform` comes from the material or the global values.
+/// An `in` of the vertex shader is instance data: each renderer's own values may override it within one draw.
+struct ShaderSource {
+    std::string_view Name;
+    std::string_view Vertex;
+    std::string_view Fragment;
+    Blending Blend = Blending::Opaque;
+    bool CastsShadow = false;
+    std::string_view Keyword = {}; // always defined
+};
+
+/// What every vertex shader begins with.
+extern const std::string_view VertexPrelude;
+
+/// Sky, ground and sun light with the scenery's shadow.
+extern const std::string_view LitFragment;
+
+/// Stands in for every shader that casts a shadow while the shadow map is drawn.
+extern const ShaderSource ShadowCasterShader;
+
+/// The shader of materials that name none.
+inline constexpr std::string_view StaticMeshShaderName = "StaticMesh";
+
+const ShaderSource* FindShader(std::string_view name);
+
+} // namespace Platform
