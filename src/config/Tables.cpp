@@ -95,7 +95,7 @@ private:
 
 namespace {
 
-/// Points every companion at the row that its key names, or at none.
+/// Points every companion at the row that its key names, or at none. Nothing else changes rows that are read.
 class Resolver {
 public:
     explicit Resolver(const Tables& tables) : _tables(tables) { }
@@ -108,21 +108,7 @@ public:
 
     template <class T> void Resolve(const T& value)
     {
-        if constexpr (OptionalField<T> || OptionalFamilyField<T> || FamilyField<T>) {
-            if (value)
-                Resolve(*value);
-        } else if constexpr (ListField<T>) {
-            for (const auto& element : value)
-                Resolve(element);
-        } else if constexpr (MapField<T>) {
-            for (const auto& [key, element] : value)
-                Resolve(element);
-        } else if constexpr (std::is_abstract_v<T>) {
-            WithMember(value, [&](const auto& member) { Resolve(member); });
-        } else if constexpr (Platform::HasFields<T>) {
-            // Rows are constant only to their readers, and none has seen them yet.
-            const_cast<T&>(value).Fields(*this);
-        }
+        ForEachPart(value, *this, [&](const auto& part) { Resolve(part); });
     }
 
 private:

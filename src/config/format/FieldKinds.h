@@ -41,4 +41,24 @@ template <class Record, class Use> void ForEachField(const Record& record, Use&&
     Platform::ReadFields(record, use);
 }
 
+/// One step down into a value: the fields of a record go to `useField`, whatever else it holds to `usePart`.
+template <class T, class UseField, class UsePart>
+void ForEachPart(const T& value, UseField& useField, UsePart&& usePart)
+{
+    if constexpr (OptionalField<T> || OptionalFamilyField<T> || FamilyField<T>) {
+        if (value)
+            usePart(*value);
+    } else if constexpr (ListField<T>) {
+        for (const auto& element : value)
+            usePart(element);
+    } else if constexpr (MapField<T>) {
+        for (const auto& [key, element] : value)
+            usePart(element);
+    } else if constexpr (std::is_abstract_v<T>) {
+        WithMember(value, usePart);
+    } else if constexpr (Platform::HasFields<T>) {
+        ForEachField(value, useField);
+    }
+}
+
 } // namespace cfg

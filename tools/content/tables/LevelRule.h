@@ -1,0 +1,53 @@
+#pragma once
+
+#include "config/rows/Facilities.h"
+#include "config/rows/Zones.h"
+
+namespace Content {
+
+/// The levels of a zone or facility in a few numbers. A row gives it as "LevelRule" in place of "LevelData".
+struct LevelRule {
+    /// [first level's value, step to each next one]; without a step it stays; empty: the levels have no such figure.
+    using Line = std::vector<double>;
+
+    int Count = 0;
+    int Build = 0; // the price of level 1; 0: it is built in
+    int Price = 0; // of level 2
+    double Growth = 2; // from each price to the next
+    int Score = 0; // times the level
+    int Cash = 0; // at level 1, and 30 % more with each level
+    int Tip = 0; // likewise
+    int UsePower = 0; // times the level
+    Line Customer, Power, MaxCrowdCount, MaxStandCount, InteractionTime;
+
+    // Zones only
+    int BuildTime = 0; // seconds
+    int TimeStep = 0; // seconds of an upgrade for each level already reached
+    int Rating = 0; // the global rating that level 1 needs
+
+    /// Both throw when the rule makes no sense.
+    void WriteOut(std::vector<cfg::DevZoneLevelInfo>& levels) const;
+    void WriteOut(std::vector<cfg::FacilityLevelInfo>& levels) const;
+
+    template <class F> void Fields(F& f)
+    {
+        f("Count", Count);
+        f("Build", Build);
+        f("Price", Price);
+        f("Growth", Growth);
+        f("Score", Score);
+        f("Cash", Cash);
+        f("Tip", Tip);
+        f("UsePower", UsePower);
+        f("Customer", Customer);
+        f("Power", Power);
+        f("MaxCrowdCount", MaxCrowdCount);
+        f("MaxStandCount", MaxStandCount);
+        f("InteractionTime", InteractionTime);
+        f("BuildTime", BuildTime);
+        f("TimeStep", TimeStep);
+        f("Rating", Rating);
+    }
+};
+
+} // namespace Content
