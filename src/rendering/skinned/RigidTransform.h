@@ -2,6 +2,8 @@
 
 #include "platform/core/Math.h"
 
+#include <glm/gtc/quaternion.hpp>
+
 namespace Vornet {
 
 /// A turn followed by a move.
@@ -19,12 +21,6 @@ struct RigidTransform {
     friend RigidTransform operator*(const RigidTransform& outer, const RigidTransform& inner)
     {
         return {outer.Rotation * inner.Rotation, outer.Position + outer.Rotation * inner.Position};
-    }
-
-    template <class F> void Fields(F& f)
-    {
-        f("Rotation", Rotation);
-        f("Position", Position);
     }
 };
 

@@ -175,6 +175,7 @@ const ShaderSource* FindShader(std::string_view name)
 {
     static const std::array shaders{
         ShaderSource{StaticMeshShaderName, StaticMeshVertex, LitFragment, Blending::Opaque, /*CastsShadow=*/true},
+        ShaderSource{"SkinnedActor", SkinnedActorVertex, LitFragment},
         ShaderSource{"Highlight", TintedVertex, UnlitFragment, Blending::Transparent},
         ShaderSource{"BlobShadow", TintedVertex, UnlitFragment, Blending::OnGround, false, "SPOT"},
         ShaderSource{"FlipBook", FlipBookVertex, UnlitFragment, Blending::Transparent, false, "PICTURE"},

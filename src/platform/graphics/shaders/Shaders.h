@@ -29,6 +29,9 @@ extern const std::string_view VertexPrelude;
 /// Sky, ground and sun light with the scenery's shadow.
 extern const std::string_view LitFragment;
 
+/// Characters, posed from an animation texture.
+extern const std::string_view SkinnedActorVertex;
+
 /// Stands in for every shader that casts a shadow while the shadow map is drawn.
 extern const ShaderSource ShadowCasterShader;
 

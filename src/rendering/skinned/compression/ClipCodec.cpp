@@ -12,9 +12,8 @@ std::vector<uint8_t> ClipCodec::Compress(std::span<const RigidTransform> animFra
 {
     BitBuffer buffer;
     for (const RigidTransform& entry : animFrames) {
-        buffer.AddUInt(BoundedRange0.Quantize(entry.Position.x))
-            .AddUInt(BoundedRange1.Quantize(entry.Position.y))
-            .AddUInt(BoundedRange2.Quantize(entry.Position.z));
+        for (int axis = 0; axis < 3; ++axis)
+            buffer.AddUInt(BoundedRanges[axis].Quantize(entry.Position[axis]));
         const QuantizedQuaternion rotation = SmallestThree::Quantize(entry.Rotation, BitsPerElement);
         buffer.AddUInt(rotation.M).AddUInt(rotation.A).AddUInt(rotation.B).AddUInt(rotation.C);
     }
@@ -30,9 +29,8 @@ std::vector<Platform::Mat4> ClipCodec::Decompress(std::span<const uint8_t> data,
     matrices.reserve(count);
     for (int i = 0; i < count; ++i) {
         RigidTransform entry;
-        entry.Position.x = BoundedRange0.Dequantize(buffer.ReadUInt());
-        entry.Position.y = BoundedRange1.Dequantize(buffer.ReadUInt());
-        entry.Position.z = BoundedRange2.Dequantize(buffer.ReadUInt());
+        for (int axis = 0; axis < 3; ++axis)
+            entry.Position[axis] = BoundedRanges[axis].Dequantize(buffer.ReadUInt());
         const QuantizedQuaternion rotation{buffer.ReadUInt(), buffer.ReadUInt(), buffer.ReadUInt(), buffer.ReadUInt()};
         if (static_cast<size_t>(buffer.ReadPosition()) > data.size() * 8)
             throw std::runtime_error(fmt::format("The clip's data ends after {} of {} entries", i, count));

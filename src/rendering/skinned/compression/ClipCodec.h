@@ -3,6 +3,7 @@
 #include "rendering/skinned/RigidTransform.h"
 #include "rendering/skinned/compression/Quantization.h"
 
+#include <array>
 #include <span>
 #include <vector>
 
@@ -11,7 +12,7 @@ namespace Vornet {
 /// The compressed form of a clip: for every bone of every frame seven whole numbers of variable length, three for the
 /// position and four for the rotation.
 struct ClipCodec {
-    BoundedRange BoundedRange0, BoundedRange1, BoundedRange2; // of x, y and z
+    std::array<BoundedRange, 3> BoundedRanges; // of x, y and z
     int BitsPerElement = 12;
 
     std::vector<uint8_t> Compress(std::span<const RigidTransform> animFrames) const;

@@ -18,15 +18,6 @@ struct BoundedRange {
 
     uint32_t Quantize(float value) const;
     float Dequantize(uint32_t data) const;
-
-    template <class F> void Fields(F& f)
-    {
-        f("minValue", MinValue);
-        f("maxValue", MaxValue);
-        f("precision", Precision);
-        f("requiredBits", RequiredBits);
-        f("mask", Mask);
-    }
 };
 
 struct QuantizedQuaternion {

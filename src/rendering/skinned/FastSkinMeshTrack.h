@@ -1,0 +1,54 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Platform {
+class TimelinePlayer;
+}
+
+namespace Vornet {
+
+class FastSkinMesh;
+
+struct FastSkinMeshClip {
+    std::string TargetAnimName;
+    float Start = 0; // seconds along the timeline
+    std::optional<float> Duration; // none: as long as the animation
+
+    template <class F> void Fields(F& f)
+    {
+        f("targetAnimName", TargetAnimName);
+        f("Start", Start);
+        f("Duration", Duration);
+    }
+};
+
+/// Lets a timeline drive a character: inside a clip it shows exactly the frame that matches the timeline's time, so it
+/// pauses and scrubs with it.
+class FastSkinMeshTrack : public Platform::Component {
+public:
+    Platform::Link<Platform::TimelinePlayer> Timeline;
+    Platform::OptionalLink<FastSkinMesh> Actor;
+    std::vector<FastSkinMeshClip> Clips;
+
+    template <class F> void Fields(F& f)
+    {
+        f("Timeline", Timeline);
+        f("Actor", Actor);
+        f("Clips", Clips);
+    }
+
+protected:
+    void LateUpdate() override;
+
+private:
+    float DurationOf(const FastSkinMeshClip& clip) const;
+
+    std::optional<size_t> _playingClip;
+};
+
+} // namespace Vornet

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/core/Math.h"
+
+#include <string>
+
+namespace Content {
+
+enum class Shape { Box, Cone, Ball, Wedge };
+
+/// One piece of a model, placed in the model's space.
+struct Solid {
+    Shape Form = Shape::Box;
+    /// Box, wedge: width, height, depth. Cone: foot radius, height, top radius. Ball: three radii.
+    Platform::Vec3 Size{1};
+    float Round = 0; // radius of a box's edges
+    Platform::Vec3 At{0}; // its middle
+    Platform::Quat Turn{1, 0, 0, 0};
+    std::string Colour; // a name in the palette
+    std::string Bone; // of a character
+};
+
+} // namespace Content
