@@ -1,0 +1,33 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "config/enums/AdEventId.h"
+#include "platform/scene/Component.h"
+
+namespace AppLogic {
+
+/// How a placement's reward would be paid for at the moment.
+NAMED_ENUM(AdEventState, int, Ready, SDKLoading, AdTicket, NoAds);
+
+/// Base of every button that offers a rewarded video. While it is on display its look follows its placement.
+class AdEventBtnCtrl : public Component {
+public:
+    AdEventId ID{};
+
+    template <class F> void Fields(F& f) { f("ID", ID); }
+
+    void Init(AdEventId id);
+    void UpdateState();
+    AdEventState CurrentAdEventState() const { return _currentAdEventState; }
+
+protected:
+    virtual void OnStateChange(AdEventState) { }
+
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    AdEventState _currentAdEventState = AdEventState::Ready;
+};
+
+} // namespace AppLogic

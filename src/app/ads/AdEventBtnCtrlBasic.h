@@ -1,0 +1,42 @@
+#pragma once
+
+#include "app/ads/AdEventBtnCtrl.h"
+
+#include <functional>
+
+namespace Platform {
+class Button;
+class Label;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// An ad button with one look for each state. Its page sets `OnBtnClick` and asks for the reward there.
+class AdEventBtnCtrlBasic final : public AdEventBtnCtrl {
+public:
+    Link<SceneObject> goNoAd;
+    Link<SceneObject> goUseAdTickets;
+    Link<Label> tmpTicketLeft;
+    Link<SceneObject> goLoadingAd;
+    Link<SceneObject> goWatchAd;
+    Link<Button> btn;
+
+    std::function<void()> OnBtnClick;
+
+    template <class F> void Fields(F& f)
+    {
+        AdEventBtnCtrl::Fields(f);
+        f("goNoAd", goNoAd);
+        f("goUseAdTickets", goUseAdTickets);
+        f("tmpTicketLeft", tmpTicketLeft);
+        f("goLoadingAd", goLoadingAd);
+        f("goWatchAd", goWatchAd);
+        f("btn", btn);
+    }
+
+protected:
+    void Created() override;
+    void OnStateChange(AdEventState state) override;
+};
+
+} // namespace AppLogic

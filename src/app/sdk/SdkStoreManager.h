@@ -1,0 +1,24 @@
+#pragma once
+
+#include "app/Prelude.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace AppLogic {
+
+enum class PurchaseResult { Succeeded, Cancelled, Failed };
+
+/// The phone's store: price labels, and purchases for real money.
+class SdkStoreManager {
+public:
+    static std::string PriceText(std::string_view sku); // like "USD 1.99"
+
+    /// `onResult` runs once, in a later frame; at once, as failed, while the same product is still being paid.
+    static void Purchase(std::string_view sku, std::function<void(PurchaseResult)> onResult);
+
+    static void OnPurchaseEnd(std::string_view sku, PurchaseResult result);
+};
+
+} // namespace AppLogic

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "app/RestingRecorder.h"
+
+namespace AppLogic {
+
+/// The destinations that terminals fly to. At rest: no route, no bonus.
+class AirRouteManager final : public RestingRecorder {
+public:
+    void Init() { }
+    void OnSimLevelEnter() { }
+    void OnSimLevelExit() { }
+
+private:
+    void CopyRecord(const GameRecord& from, GameRecord& to) const override;
+};
+
+} // namespace AppLogic

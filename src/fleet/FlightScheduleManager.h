@@ -1,0 +1,46 @@
+#pragma once
+
+#include "app/RestingRecorder.h"
+
+#include <cstdint>
+
+namespace AppLogic {
+
+/// The current shift has changed its phase.
+struct ShowActionBroadcastChangeEvent { };
+
+/// A flight's cash has been credited.
+struct AircraftActionEarningEventData {
+    int AircraftId = 0;
+    int TerminalId = 0;
+    int PassengerNumber = 0;
+    int FinalCash = 0;
+};
+
+struct FlightIncomeEstimate {
+    int64_t Total = 0;
+    int64_t WithoutDoubleIncome = 0;
+};
+
+/// The hourly flights of each terminal. At rest: no flight.
+class FlightScheduleManager final : public RestingRecorder {
+public:
+    static constexpr int ScheduleShiftCount = 24;
+
+    void Init() { }
+    void Tick() { }
+    void EnterSimLevel() { }
+    void LeaveSimLevel() { }
+    void TryTriggerNoFlightUIHint() { }
+
+    /// One simulated day of flights at full capacity.
+    FlightIncomeEstimate EvaluateFinalAircraftIncomeEstimated() const { return {}; }
+    int GetAllScheduledAircraftPassengerCapacity() const { return 0; }
+    int GetBoardingPassengerNumber(int /*terminalId*/) const { return 0; }
+    int GetTerminalCurrentActionIncome(int /*terminalId*/, bool /*isEstimate*/) const { return 0; }
+
+private:
+    void CopyRecord(const GameRecord& from, GameRecord& to) const override;
+};
+
+} // namespace AppLogic

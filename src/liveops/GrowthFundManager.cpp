@@ -1,0 +1,13 @@
+#include "liveops/GrowthFundManager.h"
+
+#include "config/TableManager.h"
+#include "config/rows/GrowthFund.h"
+
+namespace AppLogic {
+
+int GrowthFundManager::SystemUnlockGlobalLevel() const
+{
+    return TableManager::Tables().TbGrowthFundSystemConfig->UnlockGlobalLevel;
+}
+
+} // namespace AppLogic

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "app/RestingRecorder.h"
+#include "platform/scene/Component.h"
+
+namespace AppLogic {
+
+class SimObjectModel;
+
+/// The leaderboard. At rest: locked.
+class RankManager final : public RestingRecorder {
+public:
+    struct RankSystemUnlockEventData { };
+    struct RankChangeEvent {
+        int RankChangeNum = 0;
+    };
+
+    void Init() { }
+    void Tick() { }
+    void ResetOnDayPass(int /*days*/) { }
+    void DoubleRankPoint() { }
+    void EnterRankPage() { }
+    void ExitRankPage() { }
+    void OnDevUpgrade(const Component& /*upgradeButton*/, const SimObjectModel& /*upgraded*/) { }
+    bool TryTriggerLastRoundRankReward(bool /*appendToQueue*/) { return false; }
+    void CompleteTriggeredEventLastRoundRankingReward() { }
+
+    bool IsUnlock() const { return false; }
+    int GetPlayerNowRank() const { return 0; }
+
+private:
+    void CopyRecord(const GameRecord& from, GameRecord& to) const override;
+};
+
+} // namespace AppLogic

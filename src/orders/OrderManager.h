@@ -1,0 +1,27 @@
+#pragma once
+
+#include "app/RestingRecorder.h"
+
+namespace AppLogic {
+
+/// The order board. At rest: locked.
+class OrderManager final : public RestingRecorder {
+public:
+    void Init() { }
+    void Update() { }
+    void EnterSimLevel() { }
+    void ExitSimLevel() { }
+    void ResetOnDayPass() { }
+    void OnOrderRevenueBuffAcquire() { }
+    void EvaluateOrderResourceMaxStorage() { }
+    void SpawnOrderResource(int /*terminalId*/, int /*howMany*/) { }
+    void SpawnOrderResource(int /*mapId*/, int /*terminalId*/, int /*howMany*/) { }
+
+    bool IsUnlock() const { return false; }
+    int CurrentSimLevelOrderRating() const { return 0; }
+
+private:
+    void CopyRecord(const GameRecord& from, GameRecord& to) const override;
+};
+
+} // namespace AppLogic

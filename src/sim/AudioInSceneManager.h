@@ -1,0 +1,14 @@
+#pragma once
+
+#include "app/Prelude.h"
+
+namespace AppLogic {
+
+/// The sounds that belong to places on the map. At rest: the map is silent.
+class AudioInSceneManager {
+public:
+    void Init() { }
+    void Update() { }
+};
+
+} // namespace AppLogic

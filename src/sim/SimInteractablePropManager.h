@@ -1,0 +1,13 @@
+#pragma once
+
+#include "app/Prelude.h"
+
+namespace AppLogic {
+
+/// Litter and its cleaner. At rest: the floor stays clean.
+class SimInteractablePropManager {
+public:
+    void Tick() { }
+};
+
+} // namespace AppLogic
