@@ -132,17 +132,6 @@ Vec3 Blend(Vec3 from, Vec3 to, float share)
     return share == 1 ? to : from + (to - from) * share;
 }
 
-Quat Blend(const Quat& from, const Quat& to, float share)
-{
-    return glm::normalize(glm::slerp(from, to, share));
-}
-
-Colour Blend(Colour from, Colour to, float share)
-{
-    return {
-        Blend(from.R, to.R, share), Blend(from.G, to.G, share), Blend(from.B, to.B, share), Blend(from.A, to.A, share)};
-}
-
 Tween Vary(float from, float to, const Motion& motion, std::function<void(float)> step)
 {
     struct Effect final : TweenEffect {

@@ -69,8 +69,6 @@ Tween StartTween(Referable* target, std::unique_ptr<TweenEffect> effect, const M
 float Blend(float from, float to, float share);
 Vec2 Blend(Vec2 from, Vec2 to, float share);
 Vec3 Blend(Vec3 from, Vec3 to, float share);
-Quat Blend(const Quat& from, const Quat& to, float share); // the short way
-Colour Blend(Colour from, Colour to, float share);
 
 /// Moves a property of `target` that `read()` gives and `write(value)` sets. Without `from` it starts from the value
 /// found when its turn comes. The tween functions of single properties are made of this.
