@@ -1,0 +1,24 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "config/enums/CurrencyEnums.h"
+#include "framework/config/ConfigBase.h"
+#include "platform/core/OrderedMap.h"
+
+namespace AppLogic {
+
+/// What a new account starts with, and when it is asked for a review.
+struct AccountConfig final : GameConfig<AccountConfig> {
+    OrderedMap<GameCurrencyType, std::string> DefaultAccountCurrency; // amounts as decimal text
+    std::vector<int> InAppReviewPopLevelList; // global ratings, rising
+    std::vector<int> DefaultUnlockAircraftIdList;
+
+    template <class F> void Fields(F& f)
+    {
+        f("DefaultAccountCurrency", DefaultAccountCurrency);
+        f("InAppReviewPopLevelList", InAppReviewPopLevelList);
+        f("DefaultUnlockAircraftIdList", DefaultUnlockAircraftIdList);
+    }
+};
+
+} // namespace AppLogic

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "framework/config/ConfigBase.h"
+
+namespace AppLogic {
+
+struct AppLaunchConfig final : GameConfig<AppLaunchConfig> {
+    std::string GameMainName = "GameMain"; // names the main scene
+    std::vector<std::string> LoadTips; // text ids
+    float RotationDuration = 4; // seconds between tips
+
+    template <class F> void Fields(F& f)
+    {
+        f("GameMainName", GameMainName);
+        f("LoadTips", LoadTips);
+        f("RotationDuration", RotationDuration);
+    }
+};
+
+} // namespace AppLogic

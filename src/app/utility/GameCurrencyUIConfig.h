@@ -1,0 +1,33 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "config/enums/CurrencyEnums.h"
+#include "framework/config/ConfigBase.h"
+#include "platform/core/OrderedMap.h"
+#include "platform/ui/pictures/Sprite.h"
+
+namespace AppLogic {
+
+/// A currency's plain icon, and piles of three sizes.
+struct GameCurrencySpriteData {
+    AssetLink<Sprite> StandardSprite;
+    AssetLink<Sprite> ComplexSpriteFew;
+    AssetLink<Sprite> ComplexSpriteModerate;
+    AssetLink<Sprite> ComplexSpritePlenty;
+
+    template <class F> void Fields(F& f)
+    {
+        f("StandardSprite", StandardSprite);
+        f("ComplexSpriteFew", ComplexSpriteFew);
+        f("ComplexSpriteModerate", ComplexSpriteModerate);
+        f("ComplexSpritePlenty", ComplexSpritePlenty);
+    }
+};
+
+struct GameCurrencyUIConfig final : GameConfig<GameCurrencyUIConfig> {
+    OrderedMap<GameCurrencyType, GameCurrencySpriteData> CurrencySpriteDict;
+
+    template <class F> void Fields(F& f) { f("CurrencySpriteDict", CurrencySpriteDict); }
+};
+
+} // namespace AppLogic

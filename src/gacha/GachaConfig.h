@@ -1,0 +1,14 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "framework/config/ConfigBase.h"
+
+namespace AppLogic {
+
+struct GachaConfig final : GameConfig<GachaConfig> {
+    bool IsOpenV2System = true; // which of the two managers is live
+
+    template <class F> void Fields(F& f) { f("IsOpenV2System", IsOpenV2System); }
+};
+
+} // namespace AppLogic

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "framework/config/ConfigBase.h"
+
+namespace AppLogic {
+
+struct SimInteractablePropConfig final : GameConfig<SimInteractablePropConfig> {
+    int TrashUnlockLevel = 0;
+
+    template <class F> void Fields(F& f) { f("TrashUnlockLevel", TrashUnlockLevel); }
+};
+
+} // namespace AppLogic
