@@ -20,12 +20,14 @@ struct AssetMention {
     std::string Address;
     AssetTest Test; // none: any kind will do
     std::string Where; // file, object and field
+    std::string File;
 };
 
 /// What the content build wrote: built-in resources, which are there at once, and bundles, which are opened and closed.
 /// A file in an open bundle is decoded when it is first asked for.
 class Assets {
 public:
+    static constexpr std::string_view ResourceFolder = "Resources";
     static constexpr std::string_view BundleFolder = "AssetBundles";
     static constexpr std::string_view BuiltInBundle = "BuiltIn"; // open from the start
 
@@ -57,15 +59,15 @@ public:
     void AddResource(std::string path, std::string bytes);
     std::function<void(const AssetMention&)> OnMention;
 
-    // For the frame loop
-    void ServeLoads();
+    // For the host and its frame loop
     void FreeClosed();
+    void CloseAll();
 
 private:
     struct File;
     struct State;
 
-    void Decode(std::string_view address, File& file);
+    void Decode(const std::string& address, File& file);
 
     std::unique_ptr<State> _state;
 };

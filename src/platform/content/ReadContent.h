@@ -74,6 +74,7 @@ std::vector<void*> BindMany(const ContentValue& value, Pick pick, std::string_vi
 ContentValue WithinOwnObject(const ContentValue& record);
 long long ReadEnum(const ContentValue& value, std::string_view text, const EnumNames& names);
 long long ReadWholeKey(const ContentValue& entry, const std::string& key);
+const DescribedType& KindOf(const ContentValue& record);
 std::unique_ptr<Referable> ReadKind(const ContentValue& value, bool (*isWanted)(const Referable&));
 
 template <class T> void Read(const ContentValue& value, Link<T>& link)

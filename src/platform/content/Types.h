@@ -14,6 +14,7 @@ namespace Platform {
 /// A class that content can name: a component, a described asset, a graph node.
 struct DescribedType {
     std::string_view Name;
+    const std::type_info* Info = nullptr;
     size_t Index = 0; // in order of registration
     std::unique_ptr<Referable> (*Make)() = nullptr;
     void (*Read)(Referable&, FieldReader&) = nullptr;
@@ -40,7 +41,7 @@ public:
 private:
     template <class T> void AddOne()
     {
-        DescribedType type{.Name = TypeName<T>()};
+        DescribedType type{.Name = TypeName<T>(), .Info = &typeid(T)};
         type.Make = []() -> std::unique_ptr<Referable> { return std::unique_ptr<Referable>(new T()); };
         type.Read = []([[maybe_unused]] Referable& target, [[maybe_unused]] FieldReader& reader) {
             if constexpr (requires(T& described) { described.Fields(reader); })
@@ -48,10 +49,10 @@ private:
         };
         if constexpr (std::is_base_of_v<Component, T>)
             type.Hooks = FrameHooks::Of<T>();
-        Register(typeid(T), type);
+        Register(type);
     }
 
-    void Register(const std::type_info& info, DescribedType type);
+    void Register(DescribedType type);
 
     std::deque<DescribedType> _types;
     std::unordered_map<std::string_view, const DescribedType*> _byName;

@@ -1,9 +1,12 @@
 #pragma once
 
+#include "platform/tasks/Waits.h"
+
 #include <array>
 #include <deque>
 #include <functional>
 #include <string>
+#include <vector>
 
 namespace Platform {
 
@@ -14,6 +17,13 @@ enum class Phase {
     Arrivals, // input, workers and loads have been served
     Update, // components are updated; tasks, tweens and clips have moved
     LateUpdate, // the last chance before the picture
+};
+
+/// Ends among the arrivals of the next frame, where loads are served.
+struct [[nodiscard]] NextArrivals {
+    bool await_ready() const { return false; }
+    void await_suspend(std::coroutine_handle<> waiter) const;
+    void await_resume() const { }
 };
 
 /// One frame, one order: `RunFrame` is the list.
@@ -29,16 +39,20 @@ public:
     void RunFrame();
 
 private:
+    friend NextArrivals;
+
     struct Step {
         std::string Name;
         std::function<void()> Run;
     };
 
     void RunFixedSteps();
+    void ServeLoads();
     void RunInserted(Phase phase);
 
     Host& _host;
     std::array<std::deque<Step>, 3> _inserted;
+    std::vector<Waker> _awaitingArrivals, _arriving;
     double _unspentSeconds = 0;
 };
 

@@ -14,6 +14,7 @@ class Clock;
 class Files;
 class FrameLoop;
 class Input;
+class PhoneStandIn;
 class Pools;
 class Preferences;
 class Random;
@@ -21,6 +22,7 @@ class Scenes;
 class TaskRunner;
 class Types;
 class Workers;
+struct Device;
 
 enum class HostKind {
     Headless, // time moves by hand; nothing is drawn or heard
@@ -51,9 +53,11 @@ public:
 
     Platform::Assets& Assets();
     Platform::Clock& Clock();
+    Platform::Device& Device();
     Platform::Files& Files();
     Platform::FrameLoop& FrameLoop();
     Platform::Input& Input();
+    PhoneStandIn& Phone();
     Platform::Pools& Pools();
     Platform::Preferences& Preferences();
     Platform::Random& Random();

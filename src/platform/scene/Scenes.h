@@ -70,7 +70,6 @@ public:
 
     // For the host and its frame loop
     ComponentLife& Life() { return *_life; }
-    void ServeLoads();
     void DestroyAll();
 
 private:
@@ -91,15 +90,12 @@ private:
     Component* First(TypeTest test, Inactive inactive) const;
 
     Scene& KeptScene() const { return *_scenes.front(); }
-    SceneObject& Place(const Template& original, SceneObject* parent); // no hook has run yet
-    SceneObject& Adopt(std::unique_ptr<SceneObject> object, SceneObject* parent);
+    SceneObject& Adopt(std::unique_ptr<SceneObject> object, SceneObject* parent); // no hook runs
     void UnloadNow(Scene& scene);
-
-    struct Loads;
+    static void DestroyRoots(Scene& scene);
 
     std::vector<std::unique_ptr<Scene>> _scenes; // the first holds the kept objects
     std::unique_ptr<ComponentLife> _life;
-    std::unique_ptr<Loads> _loads;
 };
 
 } // namespace Platform

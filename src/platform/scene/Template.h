@@ -20,10 +20,11 @@ public:
     std::unique_ptr<SceneObject> Inspect() const;
 
 private:
+    friend class Pools;
     friend class Scenes;
     friend class TreeExpander;
 
-    std::unique_ptr<SceneObject> Build() const;
+    std::unique_ptr<SceneObject> Build(const SceneObject* parent = nullptr) const; // of which it takes the layer
     const void* Expanded() const; // with nested templates, repeats and changes written out
 
     std::shared_ptr<const void> _authored;

@@ -77,6 +77,7 @@ private:
     friend class Routine;
 
     std::shared_ptr<Routine> Add(Task<> task);
+    template <class Visit> void Walk(Visit&& visit);
 
     std::vector<std::shared_ptr<Routine>> _routines;
     int64_t _step = 0;
