@@ -41,6 +41,8 @@ public:
 
     /// Puts a file into the bundle that content/bundles.json chooses for its address.
     void Pack(const std::string& address, const std::string& extension, std::string bytes);
+    /// Packs a tree or a described asset as it is written.
+    void PackText(const SourceFile& file);
     /// Writes a built-in resource.
     void WriteResource(const std::string& path, std::string bytes);
 
@@ -74,11 +76,11 @@ private:
     struct PackedFile {
         std::string Extension;
         std::string Bytes;
+        bool IsTree = false;
     };
 
     const std::string* BundleFor(std::string_view address) const;
     void WriteBundle(const std::string& name, const std::vector<std::string>& addresses);
-    void WriteOutput(const std::filesystem::path& file, std::string_view bytes);
 
     std::filesystem::path _sources, _output, _cache;
     Platform::OrderedMap<std::string, std::vector<std::string>> _bundleRules; // name to address prefixes
