@@ -104,6 +104,7 @@ Host::~Host()
         Tasks().StopAll(); // what the last hooks started
         Scenes().Life().FreeDestroyed();
     };
+    _hasQuit = true;
     Workers().FinishRunningJobs();
     destroyAllThatRuns();
     EndRun();
