@@ -2,7 +2,9 @@
 
 #include "content/ContentBuild.h"
 #include "content/TextFiles.h"
+#include "content/fonts/Fonts.h"
 #include "content/models/Models.h"
+#include "content/pictures/Pictures.h"
 #include "content/tables/TableSteps.h"
 
 namespace Content {
@@ -19,6 +21,8 @@ constexpr Step Steps[] = {
     {"configs", BuildConfigs},
     {"tables", BuildTables},
     {"models", BuildModels},
+    {"pictures", BuildPictures},
+    {"fonts", BuildFonts},
     {"trees", BuildTrees},
 
     {"loading", CheckEverythingLoads},

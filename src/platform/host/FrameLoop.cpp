@@ -13,6 +13,8 @@
 #include "platform/scene/Pools.h"
 #include "platform/scene/Scenes.h"
 #include "platform/tasks/Running.h"
+#include "platform/ui/UiSystem.h"
+#include "platform/ui/pictures/UiParticles.h"
 
 namespace Platform {
 
@@ -29,6 +31,7 @@ void FrameLoop::RunFrame()
     _host.Workers().RunContinuations();
     _host.Phone().DeliverAnswers();
     Log::DeliverWaiting();
+    Guarded("pointers", [] { UiSystem::Get().RoutePointers(); });
     ServeLoads();
     RunInserted(Phase::Arrivals);
 
@@ -36,12 +39,14 @@ void FrameLoop::RunFrame()
     components.Update();
     _host.Tasks().WakeDue();
     StepTweens();
+    UiParticles::AdvanceAll();
     RunInserted(Phase::Update);
 
     components.LateUpdate();
     RunInserted(Phase::LateUpdate);
 
     // The picture
+    Guarded("layout", [] { UiSystem::Get().LayOut(); });
 
     // The end: tasks unwind before what they may point at is freed
     _host.Pools().EndFrame();

@@ -44,15 +44,12 @@ GlyphImage GlyphImage::Draw(ByteView fontFile, uint32_t index)
     return image;
 }
 
-Bytes PackGlyphs(const GlyphImages& glyphs)
+Bytes GlyphImage::Pack(uint32_t index) const
 {
-    Bytes packed;
-    for (const auto& [index, image] : glyphs) {
-        const PackedHead head{index, image.Bounds};
-        packed.resize(packed.size() + sizeof head);
-        std::memcpy(&packed[packed.size() - sizeof head], &head, sizeof head);
-        packed.insert(packed.end(), image.Field.begin(), image.Field.end());
-    }
+    const PackedHead head{index, Bounds};
+    Bytes packed(sizeof head);
+    std::memcpy(packed.data(), &head, sizeof head);
+    packed.insert(packed.end(), Field.begin(), Field.end());
     return packed;
 }
 

@@ -20,11 +20,13 @@ struct GlyphImage {
 
     /// Takes some milliseconds; safe on any thread. Empty when the glyph has no outline.
     static GlyphImage Draw(ByteView fontFile, uint32_t index);
+
+    /// A file of glyphs is such pieces, one after the other.
+    Bytes Pack(uint32_t index) const;
 };
 
 using GlyphImages = std::map<uint32_t, GlyphImage>;
 
-Bytes PackGlyphs(const GlyphImages& glyphs);
 GlyphImages UnpackGlyphs(ByteView packed); // as many as are whole
 
 } // namespace Platform

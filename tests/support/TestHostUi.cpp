@@ -1,0 +1,81 @@
+#include "support/TestHostUi.h"
+
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/UiSystem.h"
+#include "platform/ui/controls/PointerRouter.h"
+#include "platform/ui/text/Label.h"
+
+#include <stdexcept>
+
+using namespace Platform;
+
+namespace Ui {
+
+namespace {
+
+constexpr int FingerId = 99;
+
+SceneObject* FindBelow(SceneObject& root, std::string_view path)
+{
+    const size_t slash = path.find('/');
+    for (SceneObject* object : root.AllBelowNamed(path.substr(0, slash))) {
+        if (!object->IsActive())
+            continue;
+        if (SceneObject* found = slash == path.npos ? object : FindBelow(*object, path.substr(slash + 1)))
+            return found;
+    }
+    return nullptr;
+}
+
+} // namespace
+
+SceneObject* Find(std::string_view path)
+{
+    for (const Canvas* canvas : UiSystem::Get().Canvases())
+        if (SceneObject* found = FindBelow(canvas->Object(), path))
+            return found;
+    return nullptr;
+}
+
+bool Press(std::string_view path)
+{
+    SceneObject* control = Find(path);
+    return control && Press(*control);
+}
+
+bool Press(SceneObject& control)
+{
+    UiSystem::Get().LayOut();
+    const UiRect* rect = control.Get<UiRect>();
+    const Rect area = rect ? rect->ScreenRect() : Rect{};
+
+    // The middle first; a backdrop is only free beside its panel.
+    for (const float y : {0.5f, 0.75f, 0.25f, 0.9f, 0.1f}) {
+        for (const float x : {0.5f, 0.25f, 0.75f}) {
+            const Vec2 pixel = glm::mix(area.Min, area.Max, Vec2(x, y));
+            if (PointerRouter::ListenerAt(pixel) == &control) {
+                TapAt(pixel);
+                return true;
+            }
+        }
+    }
+    return false;
+}
+
+void TapAt(Vec2 pixel)
+{
+    for (const PointerAction action : {PointerAction::Down, PointerAction::Up})
+        UiSystem::Get().Pointers().Handle({action, pixel, FingerId});
+}
+
+std::string TextOf(std::string_view path)
+{
+    const SceneObject* object = Find(path);
+    const Label* label = object ? object->FirstBelow<Label>(/*activeOnly=*/true) : nullptr;
+    if (!label)
+        throw std::runtime_error("No label is shown at " + std::string(path));
+    return label->Text();
+}
+
+} // namespace Ui
