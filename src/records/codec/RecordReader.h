@@ -37,6 +37,13 @@ private:
         return 1;
     }
 
+    template <class K, class V> static size_t LeastEntrySizeOf()
+    {
+        if constexpr (Wire::FixedSize<V>)
+            return LeastSizeOf<Wire::RawEntry<K, V>>();
+        return sizeof(K) + LeastSizeOf<V>();
+    }
+
     void Read(bool& value) { value = Take(1)[0] != 0; }
     void Read(std::string& text) { text = ReadText().value_or(""); }
     void Read(RecordText& text);
@@ -78,7 +85,7 @@ private:
 
     template <class V, class K> void Read(RecordMap<V, K>& values)
     {
-        const auto count = ReadCount(sizeof(K) + LeastSizeOf<V>());
+        const auto count = ReadCount(LeastEntrySizeOf<K, V>());
         if (!count)
             return;
         values = std::map<K, V>();
