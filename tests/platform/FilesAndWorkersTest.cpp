@@ -84,7 +84,7 @@ TEST(Workers, AJobsErrorReachesItsAwaiterInALaterFrame)
     host->Workers().ReleaseHeld();
     host.Step();
 
-    EXPECT_FALSE(waiter.IsRunning());
+    EXPECT_TRUE(host.TookError("out of luck"));
 }
 
 } // namespace
