@@ -2,7 +2,7 @@
 
 #include "framework/FrameworkTypes.h"
 #include "records/RecordTypes.h"
-#include "rendering/skinned/SkinnedTypes.h"
+#include "rendering/RenderingTypes.h"
 
 namespace AppLogic {
 
@@ -10,7 +10,7 @@ void RegisterGameTypes(Platform::Types& types)
 {
     RegisterFrameworkTypes(types);
     RegisterRecordTypes(types);
-    RegisterSkinnedTypes(types);
+    RegisterRenderingTypes(types);
 }
 
 } // namespace AppLogic

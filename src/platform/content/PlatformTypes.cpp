@@ -1,5 +1,6 @@
 #include "platform/content/Types.h"
 
+#include "platform/graphics/GraphicsTypes.h"
 #include "platform/scene/BoxShape.h"
 #include "platform/ui/ToolkitTypes.h"
 
@@ -8,6 +9,7 @@ namespace Platform {
 void RegisterPlatformTypes(Types& types)
 {
     types.Add<BoxShape>();
+    RegisterGraphicsTypes(types);
     RegisterToolkitTypes(types);
 }
 

@@ -29,10 +29,12 @@ struct Lens {
 /// Screen points are pixels from the bottom left corner; viewport points run from 0 to 1.
 class Camera : public Component {
 public:
+    static constexpr Colour Meadow{0.76f, 0.835f, 0.66f, 1};
+
     Platform::Lens Lens;
     bool IsMain = true; // the main camera draws the scene and follows the virtual cameras
     int CullingMask = -1; // bit n: layer n is shown
-    Colour Background{0.75f, 0.835f, 0.65f, 1};
+    Colour Background = Meadow;
 
     template <class F> void Fields(F& f)
     {

@@ -39,6 +39,8 @@ struct Frustum {
 
     static Frustum Of(const Mat4& worldToClip);
 
+    const CullingPlane& Near() const { return Planes[4]; }
+
     bool Touches(const Bounds& box) const
     {
         for (const auto& [normal, distance] : Planes) {

@@ -11,9 +11,11 @@
 
 namespace Platform {
 
+class ConsoleLayer;
 class Display;
 class MeshBatches;
 class RendererList;
+class SceneDrawer;
 
 /// The screen and what is drawn on it. Headless it keeps every setting and draws nothing.
 class Graphics {
@@ -69,12 +71,12 @@ public:
     // For the host and its frame loop
     void OpenDisplay(bool isWindow); // throws with the reason
     Display* OpenedDisplay() const { return _display.get(); }
+    ConsoleLayer* Console() const { return _console.get(); }
+    void ReadDisplaySize();
     void UpdateViews(); // before layout: the main camera takes its view
     void PresentIfDue();
 
 private:
-    struct Drawing;
-
     int _qualityLevel = 2;
     int _targetFrameRate = 60;
     int _drawInterval = 1;
@@ -83,11 +85,11 @@ private:
     double _lastPresented = 0;
     float _secondsPerDrawing = 1.0f / 60;
     PropertyValues _globals;
-    std::function<void()> _consolePanels;
     std::unique_ptr<Display> _display;
     std::unique_ptr<MeshBatches> _batches;
     std::unique_ptr<RendererList> _renderers;
-    std::unique_ptr<Drawing> _drawing;
+    std::unique_ptr<SceneDrawer> _sceneDrawer;
+    std::unique_ptr<ConsoleLayer> _console;
 };
 
 } // namespace Platform

@@ -53,6 +53,11 @@ void CheckFit(const MeshData& data)
 
 } // namespace
 
+void MeshData::Clear()
+{
+    ForEachList(*this, [](auto& list) { list.clear(); });
+}
+
 std::string MeshData::Pack() const
 {
     std::string bytes(PackedMark);
@@ -107,7 +112,7 @@ SubMesh Mesh::SubMeshAt(int index) const
 
 void Mesh::Clear()
 {
-    ForEachList(_data, [](auto& list) { list.clear(); });
+    _data.Clear();
     AfterChange();
 }
 

@@ -42,6 +42,8 @@ struct MeshData {
     std::vector<uint32_t> Indices;
     std::vector<SubMesh> SubMeshes; // empty: all indices are one
 
+    void Clear(); // keeps the memory
+
     /// The form in which bundles hold a mesh.
     std::string Pack() const;
     static MeshData Unpack(std::string_view bytes); // throws when they are damaged

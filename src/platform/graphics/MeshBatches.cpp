@@ -23,6 +23,12 @@ template <class List, class Id> void Unregister(List& list, Id id)
 
 } // namespace
 
+PackedMatrix PackMatrix(const Mat4& m)
+{
+    return {Vec4(m[0].x, m[0].y, m[0].z, m[1].x), Vec4(m[1].y, m[1].z, m[2].x, m[2].y),
+        Vec4(m[2].z, m[3].x, m[3].y, m[3].z)};
+}
+
 template <class T> uint32_t MeshBatches::Register(std::vector<Registration<T>>& list, T& target)
 {
     auto entry = std::ranges::find_if(list, [&](const auto& other) { return other.Target.Get() == &target; });

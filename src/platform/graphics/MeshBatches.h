@@ -14,6 +14,10 @@ namespace Platform {
 class Material;
 class Mesh;
 
+/// A matrix as shaders read it: its upper three rows, column by column.
+using PackedMatrix = std::array<Vec4, 3>;
+PackedMatrix PackMatrix(const Mat4& matrix);
+
 // Handles of the batch interface; 0 is none.
 enum class BatchMeshId : uint32_t { };
 enum class BatchMaterialId : uint32_t { };
@@ -26,7 +30,6 @@ struct BatchLimits {
 
 struct BatchFilter {
     int Layer = 0;
-    bool CastsShadow = true;
     friend auto operator<=>(const BatchFilter&, const BatchFilter&) = default;
 };
 
@@ -43,14 +46,13 @@ struct BatchDrawCommand {
 
 struct BatchDrawOutput {
     std::vector<BatchDrawCommand> Commands;
-    std::vector<uint16_t> VisibleInstances; // places of objects in their command's window
+    std::vector<float> VisibleInstances; // places of objects in their command's window, as shaders read them
 };
 
 /// Draws many copies of meshes from matrices that its user keeps in one constant buffer.
 /// A batch is a window of that buffer, filled with one packed object-to-world matrix after the other.
 class MeshBatches {
 public:
-    static constexpr int MatrixSize = 48; // the upper three rows, column by column
     static constexpr int MaxObjectsPerCommand = 300;
 
     struct Window {
@@ -61,9 +63,8 @@ public:
     /// Fills the output, which comes empty, with what a view can see.
     using CullingCallback = std::function<void(const Frustum& view, BatchDrawOutput& output)>;
 
-    explicit MeshBatches(BatchLimits limits = {}) : _limits(limits) { }
-
     const BatchLimits& Limits() const { return _limits; }
+    void SetLimits(BatchLimits limits) { _limits = limits; } // before the buffer is created
 
     // Registrations are counted: the same mesh or material gets the same handle until its last one is withdrawn.
     BatchMeshId RegisterMesh(Mesh& mesh);

@@ -44,21 +44,28 @@ void Renderer::WatchVisibility(std::function<void(bool)> listener)
 void Renderer::SetBatched(bool isBatched)
 {
     _isBatched = isBatched;
-    if (isBatched)
-        Graphics::Current().Renderers().Remove(*this);
-    else if (IsWorking())
-        Graphics::Current().Renderers().Add(*this);
+    UpdateListing();
 }
 
 void Renderer::Enabled()
 {
-    if (!_isBatched)
-        Graphics::Current().Renderers().Add(*this);
+    _isShown = true;
+    UpdateListing();
 }
 
 void Renderer::Disabled()
 {
-    Graphics::Current().Renderers().Remove(*this);
+    _isShown = false;
+    UpdateListing();
+}
+
+void Renderer::UpdateListing()
+{
+    RendererList& list = Graphics::Current().Renderers();
+    if (_isShown && !_isBatched)
+        list.Add(*this);
+    else
+        list.Remove(*this);
 }
 
 Mesh* MeshRenderer::SharedMesh() const

@@ -58,6 +58,9 @@ private:
         Bounds Box;
     };
 
+    void UpdateListing();
+
+    bool _isShown = false;
     bool _isBatched = false;
     int _placeInList = -1;
     Shadow _shadow;

@@ -2,6 +2,8 @@
 
 #include "platform/content/Assets.h"
 #include "platform/core/Log.h"
+#include "platform/graphics/Gestures.h"
+#include "platform/graphics/Graphics.h"
 #include "platform/host/Clock.h"
 #include "platform/host/Host.h"
 #include "platform/host/Input.h"
@@ -31,6 +33,7 @@ void FrameLoop::RunFrame()
     _host.Workers().RunContinuations();
     _host.Phone().DeliverAnswers();
     Log::DeliverWaiting();
+    Guarded("gestures", [&] { Gestures::Current().Sum(_host.Input()); });
     Guarded("pointers", [] { UiSystem::Get().RoutePointers(); });
     ServeLoads();
     RunInserted(Phase::Arrivals);
@@ -46,7 +49,9 @@ void FrameLoop::RunFrame()
     RunInserted(Phase::LateUpdate);
 
     // The picture
+    Graphics::Current().UpdateViews();
     Guarded("layout", [] { UiSystem::Get().LayOut(); });
+    Guarded("drawing", [] { Graphics::Current().PresentIfDue(); });
 
     // The end: tasks unwind before what they may point at is freed
     _host.Pools().EndFrame();

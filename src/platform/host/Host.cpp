@@ -5,6 +5,7 @@
 #include "platform/core/Log.h"
 #include "platform/core/Random.h"
 #include "platform/core/RunState.h"
+#include "platform/graphics/Graphics.h"
 #include "platform/host/Clock.h"
 #include "platform/host/Device.h"
 #include "platform/host/Files.h"
@@ -94,6 +95,15 @@ Host::Host(HostOptions options) : _options(Completed(std::move(options)))
     _services = std::make_unique<Services>(*this, _options);
     RegisterPlatformTypes(Types());
     current = this;
+    if (_options.Kind == HostKind::Headless)
+        return;
+    try {
+        Graphics::Current().OpenDisplay(_options.Kind == HostKind::Window);
+    } catch (...) {
+        EndRun();
+        current = nullptr;
+        throw;
+    }
 }
 
 Host::~Host()

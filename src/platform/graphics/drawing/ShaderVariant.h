@@ -26,12 +26,15 @@ struct DrawView {
     ShaderOptions Options;
     int LayerMask = -1;
     bool IsShadowPass = false;
+
+    bool Shows(int layer) const { return (LayerMask >> layer & 1) != 0; }
 };
 
 /// A shader compiled for one set of keywords, with the named inputs that it turned out to have.
 class ShaderVariant {
 public:
     static constexpr int ShadowMapUnit = 0;
+    static constexpr GLuint ObjectLocation = 6; // of the object's matrix, or of its place in a batch
 
     struct Input {
         PropertyId Id;

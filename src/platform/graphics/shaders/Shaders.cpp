@@ -54,7 +54,7 @@ void EmitLit(vec3 world, vec3 normal, vec4 colour)
 {
     vec3 lit = colour.rgb * (1.0 - colour.a) * _NightColor.rgb;
     vec3 ambient = mix(_GroundLight.rgb, _SkyLight.rgb, normal.y * 0.5 + 0.5);
-    vColour = vec4(lit * ambient + colour.rgb * colour.a, 1.0);
+    vColour = vec4(lit * ambient + colour.rgb * colour.a, 1.0 - colour.a);
     vSunColour = lit * _SunLight.rgb * max(dot(normal, _SunDirection.xyz), 0.0);
 
     // Looked up a little off the surface, which would otherwise shade itself.
@@ -91,7 +91,7 @@ void main()
 #endif
     vec3 colour = vColour.rgb + vSunColour * sun;
 #ifdef NIGHT_MASK
-    colour /= mix(vec3(1.0), _NightColor.rgb, texture(_MaskMap, vUv).r * _NightRatio); // pools of lamplight
+    colour /= mix(vec3(1.0), _NightColor.rgb, texture(_MaskMap, vUv).r * _NightRatio * vColour.a); // lamplight
 #endif
     oColour = vec4(colour, 1.0);
 }

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace Platform {
+
+class Types;
+
+void RegisterGraphicsTypes(Types& types);
+
+} // namespace Platform

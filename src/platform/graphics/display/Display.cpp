@@ -1,0 +1,119 @@
+#include "platform/graphics/display/Display.h"
+
+#include "platform/graphics/gl/GlName.h"
+
+#include <SDL.h>
+
+#include <stdexcept>
+#include <string_view>
+
+namespace Platform {
+namespace {
+
+constexpr float PhoneAspect = 1080.0f / 2340;
+constexpr float ShareOfDesktopHeight = 0.9f;
+constexpr PixelSize SmallestWindow(180, 320);
+
+PixelSize PortraitThatFitsDesktop()
+{
+    SDL_Rect desktop{0, 0, 1920, 1080};
+    SDL_GetDisplayUsableBounds(0, &desktop);
+    const float height = static_cast<float>(desktop.h) * ShareOfDesktopHeight;
+    return glm::round(Vec2(height * PhoneAspect, height));
+}
+
+void AskForOpenGlEs3()
+{
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    for (const SDL_GLattr channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE})
+        SDL_GL_SetAttribute(channel, 8);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // the scene brings its own
+}
+
+} // namespace
+
+Display::Display(const std::string& title, std::optional<PixelSize> offscreenSize) : _isWindow(!offscreenSize)
+{
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, _isWindow ? "0" : "1"); // only a window's loop hears of signals
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    if (_isWindow)
+        SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    else
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
+
+    AskForOpenGlEs3();
+    const PixelSize size = _isWindow ? PortraitThatFitsDesktop() : *offscreenSize;
+    _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    _context = _window ? SDL_GL_CreateContext(_window) : nullptr;
+    if (!_context) {
+        const std::string reason = SDL_GetError();
+        Close();
+        throw std::runtime_error("OpenGL ES 3 can't be started: " + reason);
+    }
+    if (_isWindow)
+        SDL_SetWindowMinimumSize(_window, SmallestWindow.x, SmallestWindow.y);
+    SDL_GL_SetSwapInterval(0);
+}
+
+Display::~Display()
+{
+    Close();
+}
+
+void Display::Close()
+{
+    GlName::ForgetAll();
+    if (_context)
+        SDL_GL_DeleteContext(_context);
+    if (_window)
+        SDL_DestroyWindow(_window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+bool Display::HasDesktop()
+{
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        return false;
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    const bool isSeen = driver != "offscreen" && driver != "dummy";
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return isSeen;
+}
+
+PixelSize Display::Size() const
+{
+    PixelSize size;
+    SDL_GL_GetDrawableSize(_window, &size.x, &size.y);
+    return glm::max(size, 1);
+}
+
+Vec2 Display::ToPixels(Vec2 windowPoint) const
+{
+    PixelSize points;
+    SDL_GetWindowSize(_window, &points.x, &points.y);
+    const Vec2 share = windowPoint / Vec2(glm::max(points, 1));
+    return Vec2(share.x, 1 - share.y) * Vec2(Size());
+}
+
+bool Display::IsFullScreen() const
+{
+    return (SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN) != 0;
+}
+
+void Display::SetFullScreen(bool isFullScreen)
+{
+    if (_isWindow)
+        SDL_SetWindowFullscreen(_window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+void Display::Present()
+{
+    SDL_GL_SwapWindow(_window);
+}
+
+} // namespace Platform

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "platform/graphics/Geometry.h"
+
+#include <optional>
+#include <string>
+
+struct SDL_Window;
+
+namespace Platform {
+
+/// An OpenGL ES 3 context with something to draw on. One at a time in a process.
+class Display {
+public:
+    /// Without a size it is a portrait window that fits the desktop; with one, a surface that nobody sees.
+    /// Throws with the reason when the machine has no such thing.
+    Display(const std::string& title, std::optional<PixelSize> offscreenSize);
+    Display(const Display&) = delete;
+    Display& operator=(const Display&) = delete;
+    ~Display();
+
+    /// Whether this machine can open a window that somebody could see.
+    static bool HasDesktop();
+
+    bool IsWindow() const { return _isWindow; }
+    PixelSize Size() const;
+    Vec2 ToPixels(Vec2 windowPoint) const; // from SDL's top left to the game's bottom left
+    bool IsFullScreen() const;
+    void SetFullScreen(bool isFullScreen);
+    void Present();
+
+    SDL_Window* Window() const { return _window; }
+    void* Context() const { return _context; }
+
+private:
+    void Close();
+
+    bool _isWindow;
+    SDL_Window* _window = nullptr;
+    void* _context = nullptr;
+};
+
+} // namespace Platform

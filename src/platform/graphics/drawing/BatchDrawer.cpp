@@ -1,0 +1,67 @@
+#include "platform/graphics/drawing/BatchDrawer.h"
+
+#include "platform/graphics/Material.h"
+#include "platform/graphics/Mesh.h"
+
+namespace Platform {
+namespace {
+
+// The driver wants every bound range as large as the shader's whole block, however few objects a command has.
+constexpr size_t BlockSize = sizeof(PackedMatrix) * MeshBatches::MaxObjectsPerCommand;
+
+} // namespace
+
+void BatchDrawer::Collect(const Frustum& frustum)
+{
+    _output = &_batches.Cull(frustum);
+    _visibleInstances.Fill(_output->VisibleInstances);
+    UploadMatrices();
+}
+
+void BatchDrawer::UploadMatrices()
+{
+    const std::span<const std::byte> bytes = _batches.Buffer();
+    const MeshBatches::Window written = _batches.TakeWritten();
+    glBindBuffer(GL_UNIFORM_BUFFER, _matrices.Get());
+    if (_uploadedSize != bytes.size()) {
+        _uploadedSize = bytes.size();
+        glBufferData(GL_UNIFORM_BUFFER, bytes.size() + BlockSize, nullptr, GL_DYNAMIC_DRAW);
+    }
+    if (written.Size > 0)
+        glBufferSubData(GL_UNIFORM_BUFFER, written.Offset, written.Size, &bytes[written.Offset]);
+}
+
+void BatchDrawer::Draw(const DrawView& view, bool opaque)
+{
+    for (const BatchDrawCommand& command : _output->Commands) {
+        if (command.VisibleCount == 0 || !view.Shows(command.Filter.Layer))
+            continue;
+        const Material* material = _batches.MaterialOf(command.Material);
+        Mesh* mesh = _batches.MeshOf(command.Mesh);
+        if (!material || !mesh || (material->Shader().Blend == Blending::Opaque) != opaque)
+            continue;
+        if (!view.IsShadowPass || material->Shader().CastsShadow)
+            DrawCommand(command, *material, *mesh, view);
+    }
+}
+
+void BatchDrawer::DrawCommand(
+    const BatchDrawCommand& command, const Material& material, Mesh& mesh, const DrawView& view)
+{
+    const ShaderVariant& shader = _shaders.Use(material, view, /*isBatched=*/true, command.FlipsWinding);
+    mesh.Bind();
+    for (const ShaderVariant::Input& input : shader.InstanceInputs()) {
+        const Vec4 value = ValueOf(input.Id, material, view);
+        glDisableVertexAttribArray(input.Location);
+        glVertexAttrib4fv(input.Location, &value.x);
+    }
+
+    glBindBufferRange(GL_UNIFORM_BUFFER, 0, _matrices.Get(), _batches.WindowOf(command.Batch).Offset, BlockSize);
+    _visibleInstances.Bind();
+    PointAttribute(ShaderVariant::ObjectLocation, 1, GL_FLOAT, sizeof(float), command.VisibleOffset * sizeof(float), 1);
+
+    const SubMesh part = mesh.SubMeshAt(command.SubMeshIndex);
+    DrawTriangles(part.FirstIndex, part.IndexCount, command.VisibleCount);
+}
+
+} // namespace Platform

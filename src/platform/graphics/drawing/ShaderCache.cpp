@@ -1,0 +1,28 @@
+#include "platform/graphics/drawing/ShaderCache.h"
+
+#include "platform/graphics/Material.h"
+
+#include <algorithm>
+
+namespace Platform {
+
+const ShaderVariant& ShaderCache::Use(const Material& material, const DrawView& view, bool isBatched, bool isMirrored)
+{
+    const ShaderSource& source = view.IsShadowPass ? ShadowCasterShader : material.Shader();
+    ShaderOptions options = view.Options;
+    options.IsBatched = isBatched;
+
+    const auto known = std::ranges::find_if(
+        _variants, [&](const ShaderVariant& variant) { return variant.Is(source, material.Keywords(), options); });
+    ShaderVariant& variant =
+        known != _variants.end() ? *known : _variants.emplace_back(source, material.Keywords(), options);
+    variant.Use(view, material);
+
+    const bool isOpaque = source.Blend == Blending::Opaque;
+    (isOpaque ? glDisable : glEnable)(GL_BLEND);
+    glDepthMask(isOpaque);
+    glFrontFace(isMirrored ? GL_CCW : GL_CW);
+    return variant;
+}
+
+} // namespace Platform

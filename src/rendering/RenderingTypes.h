@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Platform {
+class Types;
+}
+
+namespace Vornet {
+
+void RegisterRenderingTypes(Platform::Types& types);
+
+} // namespace Vornet

@@ -1,0 +1,112 @@
+#include "platform/graphics/Graphics.h"
+#include "platform/graphics/Material.h"
+#include "platform/graphics/Mesh.h"
+#include "platform/graphics/Texture.h"
+#include "platform/graphics/WorldEffect.h"
+#include "platform/scene/SceneObject.h"
+#include "support/TestHostScreen.h"
+
+#include <gtest/gtest.h>
+
+using namespace Platform;
+
+namespace {
+
+class Drawing : public testing::Test, public TestHostScreen { };
+
+TEST_F(Drawing, AShadowComesMovesAndGoesWithWhatCastsIt)
+{
+    for (int quality = 0; quality < 3; ++quality) {
+        Graphics::Current().SetQualityLevel(quality);
+        EXPECT_TRUE(LooksLike(ColourAt(-3.5f, 2), SunlitFloor));
+
+        SceneObject& roof = Make(RedRoof("Roof", {0, 4, 0}));
+        EXPECT_TRUE(LooksLike(ColourAt(0, 0), SunlitRed));
+        EXPECT_TRUE(LooksLike(ColourAt(-3.5f, 2), ShadedFloor));
+
+        roof.SetPosition({5, 4, 0});
+        roof.SetLocalScale({-2, 2, 2});
+        EXPECT_TRUE(LooksLike(ColourAt(5, 0), SunlitRed));
+        EXPECT_TRUE(LooksLike(ColourAt(-3.5f, 2), SunlitFloor));
+        EXPECT_TRUE(LooksLike(ColourAt(1.5f, 2), ShadedFloor));
+
+        roof.Destroy();
+        EXPECT_TRUE(LooksLike(ColourAt(1.5f, 2), SunlitFloor));
+    }
+}
+
+TEST_F(Drawing, EqualRenderersShareOneCallAndStillSceneryNeedsNoneForItsShadow)
+{
+    for (float x = -8; x <= 8; ++x)
+        Make(RedRoof("Roof", {x, 1, x}));
+
+    Graphics::Current().DrawFrame();
+    EXPECT_EQ(Graphics::Current().DrawCalls(), 4);
+    Graphics::Current().DrawFrame();
+    EXPECT_EQ(Graphics::Current().DrawCalls(), 2);
+}
+
+TEST_F(Drawing, NightDarkensAllButWhatGlowsOrLiesInLamplight)
+{
+    MeshData lampShape = MeshData::Quad();
+    lampShape.Colours.assign(4, {250, 200, 100, 255});
+    Mesh lamp(lampShape);
+    Make(RedRoof("Lamp", {5, 1, 5})).Get<MeshRenderer>()->SetSharedMesh(&lamp);
+    Texture litInTheEast(2, 1, TextureFormat::R8, TextureFilter::Nearest);
+    litInTheEast.Pixels()[1] = 255;
+
+    PropertyValues& globals = Graphics::Current().Globals();
+    globals.SetColour(PropertyIdOf("_NightColor"), {0.5f, 0.5f, 1, 1});
+    globals.SetFloat(PropertyIdOf("_NightRatio"), 1);
+    EXPECT_TRUE(LooksLike(ColourAt(5, 5), {250, 200, 100}));
+
+    globals.SetTexture(PropertyIdOf("_MaskMap"), &litInTheEast);
+    globals.SetFloat(PropertyIdOf("_MaskHalfLength"), 10);
+    EXPECT_TRUE(LooksLike(ColourAt(-5, -5), {130, 126, 248}));
+    EXPECT_TRUE(LooksLike(ColourAt(5, -5), SunlitFloor));
+    EXPECT_TRUE(LooksLike(ColourAt(5, 5), {250, 200, 100}));
+}
+
+TEST_F(Drawing, TransparentThingsBlendFromFarToNearWithTheirOwnValues)
+{
+    const PropertyId tint = PropertyIdOf("_BaseColor");
+    Material glass("Highlight");
+    glass.SetColour(tint, {0, 0, 0, 1});
+    auto& upper = *Make(RedRoof("Upper", {0, 2, 0})).Get<MeshRenderer>();
+    auto& lower = *Make(RedRoof("Lower", {0, 1, 0})).Get<MeshRenderer>();
+    upper.SetSharedMaterial(&glass);
+    lower.SetSharedMaterial(&glass);
+    upper.Values.SetColour(tint, {0, 0, 1, 0.5f});
+
+    EXPECT_TRUE(LooksLike(ColourAt(0, 0), {0, 0, 128}));
+}
+
+TEST_F(Drawing, AnEffectShowsItsParticlesWhileTheyLive)
+{
+    auto& effect = *Make(R"({ "at": [0, 1, 0], "components": { "WorldEffect": { "Count": 4, "Duration": 1, "Loop": true,
+        "Life": 0.5, "Speed": 0, "Size": 2, "ColourOverLife": ["#00FF00"] } } })")
+                        .Get<WorldEffect>();
+
+    Play(3.1f);
+    EXPECT_EQ(effect.LivingCount(), 2);
+    EXPECT_TRUE(LooksLike(ColourAt(0, 0), {0, 255, 0}));
+    EXPECT_TRUE(LooksLike(ColourAt(0.9f, 0.9f), SunlitFloor));
+
+    effect.Stop();
+    EXPECT_TRUE(effect.IsPlaying());
+    Play(0.6f);
+    EXPECT_FALSE(effect.IsPlaying());
+    EXPECT_TRUE(LooksLike(ColourAt(0, 0), SunlitFloor));
+}
+
+TEST_F(Drawing, APanelThatThrowsSpoilsNeitherThisFrameNorTheNext)
+{
+    Graphics::Current().SetConsole([] { throw std::runtime_error("broken panel"); });
+
+    for (int frame = 0; frame < 2; ++frame) {
+        EXPECT_TRUE(LooksLike(ColourAt(0, 0), SunlitFloor));
+        EXPECT_TRUE(TookError("broken panel"));
+    }
+}
+
+} // namespace
