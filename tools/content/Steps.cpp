@@ -4,8 +4,11 @@
 #include "content/TextFiles.h"
 #include "content/fonts/Fonts.h"
 #include "content/models/Models.h"
+#include "content/packages/Packages.h"
 #include "content/pictures/Pictures.h"
+#include "content/sounds/Sounds.h"
 #include "content/tables/TableSteps.h"
+#include "content/texts/Texts.h"
 
 namespace Content {
 namespace {
@@ -19,13 +22,17 @@ struct Step {
 constexpr Step Steps[] = {
     {"palette", BuildPalette},
     {"configs", BuildConfigs},
+    {"texts", BuildTexts},
     {"tables", BuildTables},
     {"models", BuildModels},
     {"pictures", BuildPictures},
     {"fonts", BuildFonts},
+    {"sounds", BuildSounds},
     {"trees", BuildTrees},
 
     {"loading", CheckEverythingLoads},
+    {"manifest", BuildManifest},
+    {"texts", CheckTexts},
     {"tables", CheckTables},
 };
 

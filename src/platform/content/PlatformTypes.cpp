@@ -2,13 +2,16 @@
 
 #include "platform/graphics/GraphicsTypes.h"
 #include "platform/scene/BoxShape.h"
+#include "platform/sound/SoundClip.h"
+#include "platform/sound/SoundSource.h"
 #include "platform/ui/ToolkitTypes.h"
 
 namespace Platform {
 
 void RegisterPlatformTypes(Types& types)
 {
-    types.Add<BoxShape>();
+    types.Add<BoxShape, SoundListener, SoundSource>();
+    types.AddFileKind(std::string(SoundClip::FileKind), &SoundClip::Load);
     RegisterGraphicsTypes(types);
     RegisterToolkitTypes(types);
 }

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Content {
+
+/// One instrument and what it plays.
+struct Voice {
+    std::string Name; // for the reader
+    std::string Synth; // a sox line for one note, in which "x2" stands for twice the note's frequency
+    std::optional<double> Step; // where it differs from the score's
+    std::vector<std::string> Notes; // a word a step: "C4", "Bb3", a chord "C4+E4", a rest "."; "|" takes no time
+
+    template <class F> void Fields(F& f)
+    {
+        f("Name", Name);
+        f("Synth", Synth);
+        f("Step", Step);
+        f("Notes", Notes);
+    }
+};
+
+/// A file of content/sounds/: one sox line, or voices that play notes.
+struct Score {
+    std::string Synth;
+
+    double Seconds = 0;
+    double Step = 0; // seconds
+    bool Loop = false; // short voices repeat, and what rings past the end is heard at the start
+    std::string Finish; // sox effects for all voices, such as "reverb 40"
+    std::vector<Voice> Voices;
+
+    template <class F> void Fields(F& f)
+    {
+        f("Synth", Synth);
+        f("Seconds", Seconds);
+        f("Step", Step);
+        f("Loop", Loop);
+        f("Finish", Finish);
+        f("Voices", Voices);
+    }
+};
+
+/// The frequency of a note such as "F#4", in hertz. Throws for anything else.
+double FrequencyOf(std::string_view note);
+
+/// Samples from -1 to 1, at the rate of a sound clip. Throws when the score can't be played, or is too loud.
+std::vector<float> Render(const Score& score);
+
+} // namespace Content

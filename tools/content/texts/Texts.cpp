@@ -1,0 +1,115 @@
+#include "content/texts/Texts.h"
+
+#include "content/ContentBuild.h"
+#include "framework/localization/LocalizationConfig.h"
+#include "framework/localization/LocalizationFontConfig.h"
+#include "framework/localization/LocalizationText.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/text/Label.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include <regex>
+#include <set>
+
+namespace Content {
+
+using namespace Platform;
+using namespace Vornet;
+
+namespace {
+
+using Language = std::map<std::string, std::string>; // text id to text
+
+Language ReadLanguage(const SourceFile& file)
+{
+    const ContentText text(file.Name, file.Read());
+    const ContentValue entries = text.Root();
+    Language language;
+    for (size_t i = 0; i < entries.MemberCount(); ++i)
+        language[entries.KeyAt(i)] = entries[i].AsText();
+    return language;
+}
+
+std::set<std::string> PlaceholdersOf(const std::string& text)
+{
+    static const std::regex placeholder(R"(\{(\d+)[^{}]*\})");
+    return {std::sregex_token_iterator(text.begin(), text.end(), placeholder, 1), std::sregex_token_iterator()};
+}
+
+void CheckLanguages(ContentBuild& build)
+{
+    const LocalizationConfig& config = LocalizationConfig::DefaultInstance();
+    for (const std::string& language : config.EnableLanguages) {
+        if (!LocalizationStringConfig::DefaultInstance().LanguageCodeIndexMap.Contains(language))
+            build.Refuse("configs/LocalizationConfig.json, EnableLanguages", "there is no texts/" + language + ".json");
+    }
+    if (std::ranges::count(config.EnableLanguages, config.FallbackLanguage) == 0)
+        build.Refuse("configs/LocalizationConfig.json, FallbackLanguage", "isn't offered");
+}
+
+void CheckLabel(ContentBuild& build, const std::string& address, const LocalizationText& text)
+{
+    const std::string where = fmt::format("{}, {}, LocalizationText", address, text.Object().Name());
+    if (!text.Object().Get<Label>())
+        build.Refuse(where, "its object has no Label");
+    if (!LocalizationFontConfig::DefaultInstance().FindStyle(text.FontTypeName, text.FontStyleName))
+        build.Refuse(where, fmt::format(R"(no font type "{}" with style "{}")", text.FontTypeName, text.FontStyleName));
+    if (text.UseIDT && !text.IDT.empty()) // an empty id is for code to fill
+        RequireText(build, where + ".IDT", text.IDT);
+}
+
+} // namespace
+
+void BuildTexts(ContentBuild& build)
+{
+    const std::vector<SourceFile> files = build.Files("texts", ".json");
+    std::vector<Language> languages(files.size());
+    Language firstWordings; // every id, as the first language that has it words it
+    nlohmann::json columns = nlohmann::json::object();
+    for (size_t i = 0; i < files.size(); ++i) {
+        build.Try(files[i].Name, [&] { languages[i] = ReadLanguage(files[i]); });
+        firstWordings.insert(languages[i].begin(), languages[i].end());
+        columns[files[i].Stem()] = i;
+    }
+
+    nlohmann::json rows = nlohmann::json::object();
+    for (const auto& [id, first] : firstWordings) {
+        for (size_t i = 0; i < files.size(); ++i) {
+            const auto [own, wasMissing] = languages[i].try_emplace(id, first);
+            if (wasMissing)
+                build.Refuse(files[i].Name + ", " + id, "is missing");
+            else if (PlaceholdersOf(own->second) != PlaceholdersOf(first))
+                build.Refuse(files[i].Name + ", " + id, "has other placeholders than \"" + first + "\"");
+            rows[id].push_back(own->second);
+        }
+    }
+    const nlohmann::json config{{"LanguageCodeIndexMap", columns}, {"StringMap", rows}};
+    build.WriteResource("GameConfigs/LocalizationStringConfig", config.dump());
+}
+
+void CheckTexts(ContentBuild& build)
+{
+    CheckLanguages(build);
+    for (const std::string& address : build.TreeAddresses()) {
+        const SceneObject* tree = build.Tree(address);
+        if (!tree)
+            continue;
+        for (const LocalizationText* text : tree->AllBelow<LocalizationText>())
+            CheckLabel(build, address, *text);
+    }
+}
+
+bool HasText(std::string_view id)
+{
+    return LocalizationStringConfig::DefaultInstance().StringMap.contains(id);
+}
+
+void RequireText(ContentBuild& build, std::string_view where, std::string_view id)
+{
+    if (!HasText(id))
+        build.Refuse(where, fmt::format("there is no text \"{}\"", id));
+}
+
+} // namespace Content
