@@ -180,6 +180,8 @@ Component& SceneObject::Add(const std::type_info& registeredType)
     if (HasEndedLife())
         throw std::logic_error("The destroyed object " + _name + " takes no component");
     Component& component = Attach(Host::Current().Types().Get(registeredType));
+    if (!OwnScene())
+        return component; // added in `AfterLoad`: it comes to life with its tree
     Life().Enter(component);
     Life().CatchUp(component);
     return component;
