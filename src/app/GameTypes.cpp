@@ -11,6 +11,8 @@ void RegisterGameTypes(Platform::Types& types)
     RegisterFrameworkTypes(types);
     RegisterRecordTypes(types);
     RegisterRenderingTypes(types);
+    RegisterAppTypes(types);
+    RegisterRestingTypes(types);
 }
 
 } // namespace AppLogic

@@ -11,4 +11,7 @@ namespace AppLogic {
 /// Registers every class that content can name, room by room.
 void RegisterGameTypes(Platform::Types& types);
 
+void RegisterAppTypes(Platform::Types& types);
+void RegisterRestingTypes(Platform::Types& types);
+
 } // namespace AppLogic

@@ -15,6 +15,9 @@ struct GameCurrencySpriteData {
     AssetLink<Sprite> ComplexSpriteModerate;
     AssetLink<Sprite> ComplexSpritePlenty;
 
+    /// A pile that is left out shows the plain icon.
+    Sprite* Variant(GameCurrencySpriteType spriteType) const;
+
     template <class F> void Fields(F& f)
     {
         f("StandardSprite", StandardSprite);
