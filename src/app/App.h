@@ -10,6 +10,7 @@ namespace Platform {
 class Camera;
 class Canvas;
 class Picture;
+class TouchController;
 class UiGroup;
 class VirtualCamera;
 template <class T> class Task;
@@ -50,6 +51,7 @@ class LostFoundManager;
 class NoviceThreeDaySignInManager;
 class OnlineDurationManager;
 class OrderManager;
+class RTRecordingManager;
 class RankManager;
 class SevenDaySignInManager;
 class ShopManager;
@@ -71,6 +73,7 @@ public:
     static bool Exists();
     static bool IsApplicationQuit();
     static void AgreePrivacyByUser();
+    static void PlayMapMusic();
 
     /// True from the moment the launch page has closed.
     bool InitCompleted() const { return _initCompleted; }
@@ -121,8 +124,10 @@ public:
     Link<UiGroup> UiRootCanvasGroup;
     Link<Canvas> WorldUiRootCanvas;
     Link<UiGroup> WorldUiRootCanvasGroup;
+    Link<Platform::TouchController> TouchController;
     Link<Vornet::ActorShadowsManager> ActorShadowsManager;
     Link<CurrencyGainEffectHelper> CurrencyEffectHelper;
+    Link<AppLogic::RTRecordingManager> RTRecordingManager;
 
     template <class F> void Fields(F& f)
     {
@@ -133,8 +138,10 @@ public:
         f("UiRootCanvasGroup", UiRootCanvasGroup);
         f("WorldUiRootCanvas", WorldUiRootCanvas);
         f("WorldUiRootCanvasGroup", WorldUiRootCanvasGroup);
+        f("TouchController", TouchController);
         f("ActorShadowsManager", ActorShadowsManager);
         f("CurrencyEffectHelper", CurrencyEffectHelper);
+        f("RTRecordingManager", RTRecordingManager);
     }
 
     // The launch calls these in this order
@@ -153,23 +160,25 @@ public:
     void SetRootCanvasInteractable(bool interactable);
     void SetTouchActive(bool active);
 
+protected:
     void Created() override;
     void FixedStep(float seconds) override;
     void Update() override;
     void LateUpdate() override;
     void Paused(bool paused) override;
-    void Quitting() override;
     void Destroyed() override;
 
 private:
     struct Managers;
 
+    void AddRecorderHandlers();
     void InitBeforeMap();
     void InitAfterMap();
     void InitAds();
     void DelayAdManagerInit(const GuideEndEvent&);
     void QueueStartUpPopups();
     void TickManagers(float frameTime);
+    static void AddDebugPanel();
 
     std::unique_ptr<Managers> _managers;
     bool _initCompleted = false;

@@ -14,7 +14,6 @@ class AppLaunchState final : public AppState {
     void OnActive(Activation&) override;
     void OnDeactivate(AppState&) override;
 
-    Task<> LaunchOrQuit();
     Task<> Launch();
     void ShowLaunchPage();
     void UpdateProgress();
@@ -26,7 +25,7 @@ class AppLaunchState final : public AppState {
 
 /// Stands in the launch scene and builds the state machine after the first frame.
 class AppStateMachineStarter final : public Component {
-public:
+protected:
     void Started() override;
 };
 

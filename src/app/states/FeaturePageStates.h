@@ -9,7 +9,7 @@ struct EmployeeActorInfo;
 namespace AppLogic {
 
 /// A state that owns one full-screen page: it opens it, treats the top bar and closes it again, all by its row in
-/// FeaturePageStates.cpp. A feature's state derives from it once it has more to do.
+/// FeaturePages.cpp. A feature's state derives from it once it has more to do.
 class FeaturePageState : public AppState {
 public:
     /// Enters the state, unless its feature is locked: then it refuses in the way that its row says.
