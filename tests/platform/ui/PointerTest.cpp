@@ -1,0 +1,162 @@
+#include "Screen.h"
+
+#include "platform/content/Types.h"
+#include "platform/graphics/Gestures.h"
+#include "platform/host/Input.h"
+#include "platform/ui/UiGroup.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/ScrollView.h"
+#include "platform/ui/controls/TextInput.h"
+#include "platform/ui/controls/Toggle.h"
+#include "support/TestHostUi.h"
+
+using namespace Platform;
+
+namespace {
+
+constexpr Vec2 Middle{540, 1170};
+
+void Finger(Screen& screen, PointerAction action, Vec2 fromMiddle = {0, 0}, int id = 1)
+{
+    screen->Input().Send({action, Middle + fromMiddle, id});
+    screen.Step();
+}
+
+void Swipe(Screen& screen, Vec2 from, Vec2 to)
+{
+    Finger(screen, PointerAction::Down, from);
+    Finger(screen, PointerAction::Move, to);
+    Finger(screen, PointerAction::Up, to);
+}
+
+struct Building final : Selectable {
+    int Taps = 0;
+    void Selected() override { ++Taps; }
+};
+
+} // namespace
+
+TEST(Pointer, TheTopmostThingThatTakesTouchesGetsTheTap)
+{
+    const std::string button = R"({ "name": "Btn", "components": { "UiRect": { "Size": 40 }, "Button": {} } })";
+    const std::string paper = R"({ "components": { "Picture": { "TakesTouches": true } } })";
+    const auto within = [](const std::string& components, const std::string& child) {
+        return R"({ "components": { )" + components + R"( }, "children": [)" + child + "] }";
+    };
+    const std::pair<std::string, bool> cases[] = {
+        {paper + "," + button, true},
+        {button + "," + paper, false},
+        {button + R"(, { "components": { "Picture": {} } })", true},
+        {button + "," + within(R"("UiGroup": { "BlocksTouches": false })", paper), true},
+        {within(R"("UiGroup": { "TakesInput": false })", button), false},
+        {within(R"("Canvas": { "Order": 1 })", button) + "," + paper, true},
+        {within(R"("UiRect": { "Size": 80 }, "Mask": {})", button), false},
+    };
+    for (const auto& [children, clicks] : cases) {
+        Screen screen;
+        screen.Show(children);
+        bool clicked = false;
+        screen.Get<Button>("Btn").OnClick([&] { clicked = true; });
+
+        Swipe(screen, {45, 0}, {45, 0}); // beside its picture, but within the least touch area
+
+        EXPECT_EQ(clicked, clicks) << children;
+    }
+}
+
+TEST(Pointer, AClickNeedsTheSameWorkingControlFromDownToUp)
+{
+    Screen screen;
+    screen.Show(R"({ "name": "Page", "components": { "UiGroup": {} },
+        "children": [ { "name": "Btn", "components": { "UiRect": { "Size": 200 }, "Button": {} } } ] })");
+    int clicks = 0;
+    screen.Get<Button>("Btn").OnClick([&] { ++clicks; });
+
+    Swipe(screen, {0, 0}, {300, 0});
+    Swipe(screen, {300, 0}, {0, 0});
+    Finger(screen, PointerAction::Down);
+    screen.Get<UiGroup>("Page").TakesInput = false;
+    screen.Step();
+    EXPECT_FALSE(Ui::Press("Btn"));
+    screen.Get<UiGroup>("Page").TakesInput = true;
+    Finger(screen, PointerAction::Up);
+    EXPECT_EQ(clicks, 0);
+
+    Swipe(screen, {0, 0}, {60, 0});
+    EXPECT_EQ(clicks, 1);
+
+    // Two fingers claim at once, and the first claim takes the page away.
+    screen.Get<Button>("Btn").OnClick([&] { screen.Object("Page").Destroy(); });
+    for (const PointerAction action : {PointerAction::Down, PointerAction::Up})
+        for (const int id : {1, 2})
+            screen->Input().Send({action, Middle, id});
+    screen.Step();
+    EXPECT_EQ(clicks, 2);
+}
+
+TEST(Pointer, ADragBelongsToTheListWhichGlidesAndSpringsBack)
+{
+    Screen screen;
+    screen.Show(R"({ "name": "List", "components": { "UiRect": { "Size": 600 }, "Mask": {}, "ScrollView": {} },
+        "children": [ { "name": "Content", "components": { "UiRect": { "Anchor": "StretchTop", "Size": [0, 1600] }, "Toggle": {} } } ] })");
+    ScrollView& list = screen.Get<ScrollView>("List");
+    Toggle& toggle = screen.Get<Toggle>("Content");
+
+    Swipe(screen, {0, 0}, {0, 9});
+    EXPECT_TRUE(toggle.Value());
+
+    list.Inertia = false;
+    Swipe(screen, {0, 0}, {0, 250});
+    screen.Play(1);
+    EXPECT_TRUE(toggle.Value());
+    EXPECT_NEAR(list.Position(), 0.25f, 0.001f);
+
+    list.Inertia = true;
+    Swipe(screen, {0, 0}, {0, 250});
+    screen.Play(2);
+    EXPECT_NEAR(list.Offset(), 1000, 0.1f);
+}
+
+TEST(Pointer, OnlyAStillFingerBesideAllPagesTapsTheNearestBuilding)
+{
+    Screen screen;
+    screen->Types().Add<Building>();
+    screen.Show(
+        R"({ "components": { "UiRect": { "Position": [0, 200], "Size": 100 }, "Picture": { "TakesTouches": true } } })");
+    const auto buildings = screen
+                               .Make(R"({ "layer": "Sim", "components": { "Camera": {} }, "children": [
+        { "at": [[0, 0, 20], [0, 0, 10]], "components": { "BoxShape": { "Size": 4 }, "Building": {} } },
+        { "at": [0, 0, 5], "layer": "Default", "components": { "BoxShape": {}, "Building": {} } } ] })")
+                               .AllBelow<Building>();
+
+    Swipe(screen, {0, 200}, {0, 200});
+    Swipe(screen, {0, 0}, {30, 0});
+    Gestures::Current().SwitchOn(false);
+    Swipe(screen, {0, 0}, {0, 0});
+    Gestures::Current().SwitchOn(true);
+    Swipe(screen, {0, 0}, {5, 0});
+
+    EXPECT_EQ(buildings.at(0)->Taps, 0);
+    EXPECT_EQ(buildings.at(1)->Taps, 1);
+    EXPECT_EQ(buildings.at(2)->Taps, 0);
+}
+
+TEST(TextInput, TakesWholeCharactersUpToItsLimitWhileSelected)
+{
+    Screen screen;
+    screen.Show(R"({ "name": "Field", "components": { "UiRect": { "Size": 200 }, "TextInput": { "Limit": 4 } },
+        "children": [ { "name": "TypedText", "components": { "Label": {} } } ] })");
+    const auto type = [&](std::string_view text) {
+        screen->Input().Type(text);
+        screen.Step();
+        return Ui::TextOf("Field");
+    };
+
+    EXPECT_EQ(type("a"), "");
+    ASSERT_TRUE(Ui::Press("Field"));
+    EXPECT_EQ(type("ab機😀"), "ab機");
+    screen->Input().PressKey(Key::Backspace);
+    EXPECT_EQ(type(""), "ab");
+    Ui::TapAt({0, 0});
+    EXPECT_EQ(type("c"), "ab");
+}

@@ -1,0 +1,90 @@
+#include "Screen.h"
+
+#include "platform/content/Assets.h"
+#include "platform/scene/Template.h"
+#include "platform/ui/controls/VirtualGrid.h"
+
+#include <gmock/gmock.h>
+
+using namespace Platform;
+using testing::ElementsAre;
+
+namespace {
+
+/// Cells of 100 x 100, 10 apart, in a viewport of 340 x 250. Each is named after its index.
+struct VirtualGridTest : testing::Test, GridSource {
+    VirtualGridTest()
+    {
+        Page->Assets().Add("test/Cell", R"({ "components": { "UiRect": {} } })");
+        Page.Show(R"({ "name": "Grid",
+            "components": { "UiRect": { "Anchor": "BottomLeft", "Size": [340, 250] }, "VirtualGrid": { "Spacing": 10 } },
+            "children": [ { "name": "Content", "components": { "UiRect": {} } } ] })");
+        Grid().Init(*this);
+    }
+
+    VirtualGrid& Grid() { return Page.Get<VirtualGrid>("Grid"); }
+    std::pair<int, int> Visible()
+    {
+        return {Grid().VisibleCells().front()->Index(), Grid().VisibleCells().back()->Index()};
+    }
+
+    int Count() const override { return Cells; }
+    CellSize SizeOf(int index) const override { return {100, 100, index == Wide ? 1.0f : 0}; }
+    const Template& TemplateOf(int) const override { return Host::Current().Assets().Get<Template>("test/Cell"); }
+    void Fill(GridCell& cell, int index) override { cell.Object().SetName(std::to_string(index)); }
+
+    Screen Page;
+    int Cells = 3000;
+    int Wide = -1;
+};
+
+} // namespace
+
+TEST_F(VirtualGridTest, OnlyWhatIsInViewHasACell)
+{
+    Grid().Rebuild();
+    EXPECT_EQ(Visible(), std::pair(0, 8));
+    EXPECT_THAT(Page.Box("4"), ElementsAre(110, 40, 100, 100));
+
+    bool hasArrived = false;
+    Grid().JumpTo(1501, {.Seconds = 0.5f}, [&] { hasArrived = true; });
+    Page.Play(0.6f);
+
+    EXPECT_TRUE(hasArrived);
+    EXPECT_EQ(Grid().IndexAtPosition(), 1500);
+    EXPECT_THAT(Page.Box("1501"), ElementsAre(110, 150, 100, 100));
+    EXPECT_LE(Page.Object("Content").Children().size(), 12u);
+}
+
+TEST_F(VirtualGridTest, KeepsItsPlaceWhenDataOrViewportChange)
+{
+    Grid().Rebuild();
+    Grid().JumpTo(30);
+    Grid().Rebuild(/*keepPosition=*/true);
+    EXPECT_EQ(Visible(), std::pair(30, 38));
+
+    Grid().OwnRect().SetHeight(500);
+    Page.Step();
+    EXPECT_EQ(Visible(), std::pair(30, 44));
+
+    Cells = 20;
+    Grid().Rebuild(/*keepPosition=*/true);
+    EXPECT_EQ(Visible(), std::pair(6, 19));
+
+    Cells = 0;
+    Grid().Rebuild();
+    EXPECT_TRUE(Grid().VisibleCells().empty());
+    EXPECT_EQ(Grid().IndexAtPosition(), -1);
+}
+
+TEST_F(VirtualGridTest, SpareRoomCentresARowOrGoesToTheCellsThatShareIt)
+{
+    Cells = 2;
+    Grid().Align = GroupAlignment::Centre;
+    Grid().Rebuild();
+    EXPECT_THAT(Page.Box("0"), ElementsAre(65, 75, 100, 100));
+
+    Wide = 1;
+    Grid().Rebuild();
+    EXPECT_THAT(Page.Box("1"), ElementsAre(110, 75, 230, 100));
+}
