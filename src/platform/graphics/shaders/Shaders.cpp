@@ -34,9 +34,10 @@ uniform vec4 _SunDirection, _SunLight, _SkyLight, _GroundLight;
 uniform vec4 _NightColor, _WorldPosOffset;
 uniform float _MaskHalfLength;
 
-out vec4 vColour;
-out vec3 vSunColour;
-out vec3 vShadowPlace;
+// Centroid: with smooth edges, a sliver of a triangle would otherwise be coloured from far outside itself.
+centroid out vec4 vColour;
+centroid out vec3 vSunColour;
+centroid out vec3 vShadowPlace;
 out vec2 vUv;
 
 vec3 ToWorld(vec3 position) { return ObjectToWorld() * vec4(position, 1.0); }
@@ -71,9 +72,9 @@ uniform sampler2DShadow uShadowMap;
 uniform sampler2D _MaskMap;
 uniform vec4 _NightColor;
 uniform float _NightRatio;
-in vec4 vColour;
-in vec3 vSunColour;
-in vec3 vShadowPlace;
+centroid in vec4 vColour;
+centroid in vec3 vSunColour;
+centroid in vec3 vShadowPlace;
 in vec2 vUv;
 out vec4 oColour;
 
@@ -150,7 +151,7 @@ void main()
 // What isn't lit: a colour, shaped by a picture, as a dot, or as a spot without an edge.
 constexpr std::string_view UnlitFragment = R"glsl(
 uniform sampler2D _BaseMap;
-in vec4 vColour;
+centroid in vec4 vColour;
 in vec2 vUv;
 out vec4 oColour;
 void main()
