@@ -29,7 +29,7 @@ public:
         AppLogic::RegisterGameTypes(_host->Types());
         _host->Assets().OpenBundleNow("Core");
         SceneObject& lawn = _host.Make(R"({ "children": [
-            { "at": [0, 51.4, -61.3], "turn": [40, 0, 0], "components": { "Camera": { "OrthographicSize": 19 } } },
+            { "at": [0, 51.4, -61.3], "turn": [40, 0, 0], "components": { "Camera": { "OrthographicSize": 20 } } },
             { "at": [0, 0.3, 40], "components": { "MeshRenderer": { "Mesh": "models/scenery/ground" } } },
             { "components": { "ActorShadowsManager": { "width": 1.1, "height": 1.1 },
                               "MeshRenderer": { "Materials": ["materials/blob-shadow"] } } } ] })");
