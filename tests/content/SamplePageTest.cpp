@@ -7,6 +7,7 @@
 #include "platform/ui/controls/VirtualGrid.h"
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
+#include "support/Allocations.h"
 #include "support/TestHost.h"
 #include "support/TestHostUi.h"
 
@@ -70,6 +71,8 @@ TEST(SamplePage, IsDrawnInTheKitsColoursWithFewCalls)
     EXPECT_EQ(ColourAt("Grid", {900, -3}), 0xFFFDF8) << "paper, where the mask cuts the row";
     EXPECT_EQ(ColourAt("BtnUpgrade", {4, 4}), 0xFFFDF8) << "paper, beyond the round corner";
     EXPECT_EQ(ColourAt("BtnUpgrade", {100, 4}), 0xFFBE3D) << "the face";
+
+    EXPECT_EQ(CountAllocations([&] { host.Step(); }), 0u);
 
     host->Input().Send({PointerAction::Down, Ui::Find("BtnUpgrade")->Get<UiRect>()->ScreenRect().Centre()});
     host.Step();

@@ -141,6 +141,22 @@ TEST(Pointer, OnlyAStillFingerBesideAllPagesTapsTheNearestBuilding)
     EXPECT_EQ(buildings.at(2)->Taps, 0);
 }
 
+TEST(Pointer, ABubbleInTheWorldIsPressedThroughTheCameraAndLiesBelowThePages)
+{
+    Screen screen;
+    screen.Show(R"({ "name": "Paper", "active": false, "components": { "Picture": { "TakesTouches": true } } })");
+    screen.Make(R"({ "turn": [40, 315, 0], "components": { "Camera": { "OrthographicSize": 11.7 } }, "children": [
+        { "at": [0, 0, 50], "scale": 0.02, "components": { "Canvas": { "Kind": "World", "Order": 9 } }, "children": [
+            { "name": "Bubble", "components": { "UiRect": { "Position": [100, 0], "Size": 100 }, "Button": {} } } ] } ] })");
+
+    const Rect area = Ui::Find("Bubble")->Get<UiRect>()->ScreenRect();
+    EXPECT_LT(glm::distance(area.Centre(), Middle + Vec2(200, 0)), 0.1f);
+    EXPECT_NEAR(area.Size().x, 200, 0.1f);
+    EXPECT_TRUE(Ui::Press("Bubble"));
+    screen.Object("Paper").SetActive(true);
+    EXPECT_FALSE(Ui::Press("Bubble"));
+}
+
 TEST(TextInput, TakesWholeCharactersUpToItsLimitWhileSelected)
 {
     Screen screen;
