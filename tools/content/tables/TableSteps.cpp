@@ -3,6 +3,7 @@
 #include "config/TableManager.h"
 #include "content/ContentBuild.h"
 #include "content/checks/TableChecks.h"
+#include "content/texts/Texts.h"
 
 namespace Content {
 
@@ -22,11 +23,9 @@ void BuildTables(ContentBuild& build)
 void CheckTables(ContentBuild& build)
 {
     build.Try("tables", [&] {
-        const SourceFile english = build.File("texts/en.json");
-        const Platform::ContentText texts(english.Name, english.Read());
         const TableCheck check{
             .Tables = Vornet::TableManager::Tables(),
-            .HasText = [&](std::string_view id) { return texts.Root().Member(id).IsGiven(); },
+            .HasText = HasText,
             .HasAsset = [&](std::string_view address) { return build.HasAsset(address); },
             .OnBreach = std::bind_front(&ContentBuild::Refuse, &build),
         };
