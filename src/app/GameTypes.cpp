@@ -3,6 +3,8 @@
 #include "framework/FrameworkTypes.h"
 #include "records/RecordTypes.h"
 #include "rendering/RenderingTypes.h"
+#include "shop/ShopTypes.h"
+#include "ui/UITypes.h"
 
 namespace AppLogic {
 
@@ -11,6 +13,8 @@ void RegisterGameTypes(Platform::Types& types)
     RegisterFrameworkTypes(types);
     RegisterRecordTypes(types);
     RegisterRenderingTypes(types);
+    RegisterUITypes(types);
+    RegisterShopTypes(types);
     RegisterAppTypes(types);
     RegisterRestingTypes(types);
 }

@@ -1,6 +1,11 @@
 #pragma once
 
 #include "app/RestingRecorder.h"
+#include "config/enums/AircraftQualityType.h"
+
+namespace Platform {
+class Sprite;
+}
 
 namespace AppLogic {
 
@@ -12,6 +17,7 @@ public:
     void TryTriggerGetNewAircraftUIHint() { }
     void SetHasAnyAircraftCanUpgradeRedPoint() { }
 
+    Sprite* GetQualityIcon(AircraftQualityType) const { return nullptr; }
     int SAircraftCount() const { return 0; }
     int AAircraftCount() const { return 0; }
     int BAircraftCount() const { return 0; }

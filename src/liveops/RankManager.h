@@ -6,6 +6,7 @@
 namespace AppLogic {
 
 class SimObjectModel;
+struct RankingRewards;
 
 /// The leaderboard. At rest: locked.
 class RankManager final : public RestingRecorder {
@@ -21,6 +22,7 @@ public:
     void DoubleRankPoint() { }
     void EnterRankPage() { }
     void ExitRankPage() { }
+    void OpenRankRewardResultPage(const RankingRewards&) { }
     void OnDevUpgrade(const Component& /*upgradeButton*/, const SimObjectModel& /*upgraded*/) { }
     bool TryTriggerLastRoundRankReward(bool /*appendToQueue*/) { return false; }
     void CompleteTriggeredEventLastRoundRankingReward() { }

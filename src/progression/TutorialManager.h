@@ -2,6 +2,8 @@
 
 #include "app/RestingRecorder.h"
 
+#include <functional>
+
 namespace AppLogic {
 
 struct GuideStartEvent {
@@ -18,6 +20,10 @@ public:
     void Init() { }
     void Update() { }
     void OnTrigger_AppLaunch() { }
+
+    bool CheckGuideShowCondition(int guideId) const { return !IsGuideCompleted(guideId); }
+    void StartGuide(int /*guideId*/) { }
+    void StartFlowGraph(std::string_view /*graphName*/, const std::function<void()>& onComplete) { onComplete(); }
 
     static bool IsGuideRunning() { return false; }
     static bool IsGuideRunning(int /*guideId*/) { return false; }

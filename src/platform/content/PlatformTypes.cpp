@@ -1,6 +1,7 @@
 #include "platform/content/Types.h"
 
 #include "platform/graphics/GraphicsTypes.h"
+#include "platform/motion/TimelinePlayer.h"
 #include "platform/scene/BoxShape.h"
 #include "platform/sound/SoundClip.h"
 #include "platform/sound/SoundSource.h"
@@ -11,6 +12,7 @@ namespace Platform {
 void RegisterPlatformTypes(Types& types)
 {
     types.Add<BoxShape, SoundListener, SoundSource>();
+    types.Add<Clip, TimelinePlayer>();
     types.AddFileKind(std::string(SoundClip::FileKind), &SoundClip::Load);
     RegisterGraphicsTypes(types);
     RegisterToolkitTypes(types);

@@ -3,8 +3,6 @@
 #include "platform/core/Curve.h"
 #include "platform/motion/TweenRun.h"
 
-#include <glm/gtc/quaternion.hpp>
-
 namespace Platform {
 
 namespace {

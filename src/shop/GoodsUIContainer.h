@@ -1,0 +1,54 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "platform/scene/Component.h"
+
+#include <functional>
+
+namespace Platform {
+class Button;
+class Label;
+} // namespace Platform
+
+namespace AppLogic {
+
+struct GoodsItemModel;
+
+/// One pack with its name, its amount, its price and a button to buy it.
+class GoodsUIContainer : public Component {
+public:
+    Link<Label> textName, textAmount, textPrice;
+    Link<Button> btnPurchase;
+
+    std::function<void()> purchaseCallback; // after a completed purchase
+
+    template <class F> void Fields(F& f)
+    {
+        f("textName", textName);
+        f("textAmount", textAmount);
+        f("textPrice", textPrice);
+        f("btnPurchase", btnPurchase);
+    }
+
+    /// Without goods it hides.
+    void SetData(const GoodsItemModel* goods);
+
+protected:
+    void Created() override;
+    virtual int64_t AmountOf(const GoodsItemModel& goods) const = 0;
+
+private:
+    void OnPurchaseClick();
+
+    const GoodsItemModel* _goods = nullptr;
+};
+
+class GoodsUIContainer_CashPurchase final : public GoodsUIContainer {
+    int64_t AmountOf(const GoodsItemModel& goods) const override;
+};
+
+class GoodsUIContainer_DiamondPurchase final : public GoodsUIContainer {
+    int64_t AmountOf(const GoodsItemModel& goods) const override;
+};
+
+} // namespace AppLogic

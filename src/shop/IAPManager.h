@@ -1,0 +1,19 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "config/enums/GoodsEnums.h"
+
+#include <functional>
+
+namespace AppLogic {
+
+/// The store's products by their ids in `TbIAP`: price labels and payment.
+class IAPManager {
+public:
+    std::string GetPriceText(IAPID product) const;
+
+    /// `onPaid` runs in a later frame, and only when the store has taken the money. A failure is told in a toast.
+    void Purchase(IAPID product, std::function<void()> onPaid) const;
+};
+
+} // namespace AppLogic

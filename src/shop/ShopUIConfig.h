@@ -1,0 +1,33 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "framework/assets/AssetPathRef.h"
+#include "framework/config/ConfigBase.h"
+#include "platform/core/OrderedMap.h"
+
+namespace AppLogic {
+
+/// Names and pictures of the goods that have none in a table.
+struct ShopUIConfig final : GameConfig<ShopUIConfig> {
+    struct AssistantInfo {
+        std::string NameIdt;
+        AssetPathRef ImageRef;
+
+        template <class F> void Fields(F& f)
+        {
+            f("NameIdt", NameIdt);
+            f("ImageRef", ImageRef);
+        }
+    };
+
+    OrderedMap<int, AssistantInfo> AssistantInfoDict;
+    OrderedMap<int, OrderedMap<int, AssetPathRef>> BattlePassImageDict; // by map, then by grade
+
+    template <class F> void Fields(F& f)
+    {
+        f("AssistantInfoDict", AssistantInfoDict);
+        f("BattlePassImageDict", BattlePassImageDict);
+    }
+};
+
+} // namespace AppLogic

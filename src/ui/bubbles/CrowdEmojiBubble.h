@@ -1,0 +1,50 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "platform/content/Asset.h"
+#include "ui/pages/WorldUIElement.h"
+
+namespace Platform {
+class Picture;
+class Sprite;
+} // namespace Platform
+
+namespace AppLogic {
+
+NAMED_ENUM(CrowdEmojiType, int, NoQueueAtTheTicketOffice, WaitedTooLong, GetLuggage, Sad, Vomiting);
+
+/// A passenger's reaction. It closes itself.
+class CrowdEmojiBubble final : public WorldUIElement {
+public:
+    AssetLink<Sprite> Sprite_queue, Sprite_aircraft, Sprite_GetLuggage, Sprite_Sad, VomitingIcon;
+    Link<SceneObject> ProhibitionIcon;
+    Link<Picture> ImgEmoji;
+
+    template <class F> void Fields(F& f)
+    {
+        WorldUIElement::Fields(f);
+        f("Sprite_queue", Sprite_queue);
+        f("Sprite_aircraft", Sprite_aircraft);
+        f("Sprite_GetLuggage", Sprite_GetLuggage);
+        f("Sprite_Sad", Sprite_Sad);
+        f("VomitingIcon", VomitingIcon);
+        f("ProhibitionIcon", ProhibitionIcon);
+        f("ImgEmoji", ImgEmoji);
+    }
+
+    /// It stays for `time` scaled seconds after it has opened; for 2.5 when that isn't above 0.
+    void SetData(CrowdEmojiType emojiType, float time = 0);
+
+protected:
+    void OnOpenAfter() override;
+
+private:
+    static constexpr float DefaultLastTime = 2.5f;
+
+    Sprite* SpriteOf(CrowdEmojiType emojiType) const;
+    Task<> CloseWhenTimeIsUp();
+
+    float _lastTime = DefaultLastTime;
+};
+
+} // namespace AppLogic

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "platform/content/Asset.h"
+#include "platform/motion/Tween.h"
+#include "ui/pages/WorldUIElement.h"
+
+namespace Platform {
+class Button;
+class Picture;
+class Sprite;
+class UiGroup;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// How far a passenger's service has come. A tap hurries it, or wakes a clerk who has dozed off.
+class CrowdInteractionBubble final : public WorldUIElement {
+public:
+    Link<Button> AccelerateButton, ButtonPostpone;
+    Link<Picture> ProgressImage, ImgPostponeProgress;
+    AssetLink<Sprite> ProgressImageNormal, ProgressImageQuickPass;
+    Link<SceneObject> TransPostponeRoot, ObjSleep, ObjWakeUp;
+    Link<UiGroup> PostponeCanvasGroup;
+
+    bool NeedAccelerate = false; // set by a tap; the service clears it once it has hurried
+
+    template <class F> void Fields(F& f)
+    {
+        WorldUIElement::Fields(f);
+        f("AccelerateButton", AccelerateButton);
+        f("ProgressImage", ProgressImage);
+        f("ProgressImageNormal", ProgressImageNormal);
+        f("ProgressImageQuickPass", ProgressImageQuickPass);
+        f("TransPostponeRoot", TransPostponeRoot);
+        f("PostponeCanvasGroup", PostponeCanvasGroup);
+        f("ButtonPostpone", ButtonPostpone);
+        f("ImgPostponeProgress", ImgPostponeProgress);
+        f("ObjSleep", ObjSleep);
+        f("ObjWakeUp", ObjWakeUp);
+    }
+
+    void SetProgress(float progress, bool isQuickPassActive);
+
+    bool IsPostpone() const { return _isPostpone; }
+    void EnterPostpone();
+    void SetPostponeProcess(float progress); // at 1 the delay is over
+
+    /// The bubbles that are postponed now. The main page hears of every change but `CleanPostponeList`.
+    static const std::vector<Ref<CrowdInteractionBubble>>& PostponeList();
+    static void CleanPostponeList();
+
+protected:
+    void Created() override;
+    void Disabled() override;
+    void OnOpenBefore() override;
+    void OnCloseBefore() override { LeavePostponeList(); }
+
+private:
+    void ResetPostponeLook();
+    void ExitPostpone();
+    void OnBtnPostponeClick();
+    void LeavePostponeList();
+
+    bool _isPostpone = false;
+    bool _isQuickPassActive = false;
+    TweenSlot _postponeExit;
+};
+
+} // namespace AppLogic

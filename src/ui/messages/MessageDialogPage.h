@@ -1,0 +1,51 @@
+#pragma once
+
+#include "ui/messages/MessageInfos.h"
+#include "ui/pages/UIPage.h"
+
+namespace Platform {
+class Button;
+class Label;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// Asks the player one question. `GameMessageManager` opens and fills it.
+class MessageDialogPage final : public UIPage {
+public:
+    using Info = MessageDialogInfo;
+
+    Link<SceneObject> TitleIconCheckMark, TitleTextExclamationMark;
+    Link<Label> TitleText, ContentText, ConfirmText, CancelText;
+    Link<Button> ConfirmButton, CancelButton;
+
+    template <class F> void Fields(F& f)
+    {
+        UIPage::Fields(f);
+        f("TitleIconCheckMark", TitleIconCheckMark);
+        f("TitleTextExclamationMark", TitleTextExclamationMark);
+        f("TitleText", TitleText);
+        f("ContentText", ContentText);
+        f("ConfirmButton", ConfirmButton);
+        f("CancelButton", CancelButton);
+        f("ConfirmText", ConfirmText);
+        f("CancelText", CancelText);
+    }
+
+    void Init(Info info);
+    void UpdateTextAlignment(); // one line stands centred, several at the left
+
+    bool OnMobileNativeBackEvent() override;
+
+protected:
+    void Created() override;
+    void OnCloseBefore() override;
+
+private:
+    void Answer(std::function<void()> answer);
+    void EndQuestion();
+
+    Info _info;
+};
+
+} // namespace AppLogic

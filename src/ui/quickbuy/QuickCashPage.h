@@ -1,0 +1,62 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "ui/pages/UIPage.h"
+
+namespace Platform {
+class Button;
+class Label;
+} // namespace Platform
+
+namespace AppLogic {
+
+class AdEventBtnCtrlBasic;
+class GoodsUIContainer_CashPurchase;
+struct GameAdditionalFeatureCoolDownEvent;
+struct GameAdditionalFeatureTriggerEvent;
+
+/// Sells exactly the missing cash for diamonds, and offers a cash pack and the extra-cash video beside it.
+class QuickCashPage final : public UIPage {
+public:
+    template <class F> void Fields(F& f)
+    {
+        UIPage::Fields(f);
+        f("_btnClose", _btnClose);
+        f("_btnBuy", _btnBuy);
+        f("_textRequirNum", _textRequirNum);
+        f("_textCostDiamind", _textCostDiamind);
+        f("_goodsUIContainerCashPurchase", _goodsUIContainerCashPurchase);
+        f("textExtraCashValue", _textExtraCashValue);
+        f("btnAdEventShopExtraCash", _btnAdEventShopExtraCash);
+        f("_cashPackIds", _cashPackIds);
+    }
+
+    void SetData(int64_t requireCashAmount);
+    bool OnMobileNativeBackEvent() override;
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    void ShowPack();
+    void ShowExtraCash();
+    void OnBtnBuyClick();
+    void OnBtnCloseClick();
+    void OnExtraCashAdBtnClick();
+    void OnFeatureCoolDown(const GameAdditionalFeatureCoolDownEvent& e);
+    void OnGameAdditionalFeatureTrigger(const GameAdditionalFeatureTriggerEvent& e);
+
+    Link<Button> _btnClose, _btnBuy;
+    Link<Label> _textRequirNum, _textCostDiamind, _textExtraCashValue;
+    Link<GoodsUIContainer_CashPurchase> _goodsUIContainerCashPurchase;
+    Link<AdEventBtnCtrlBasic> _btnAdEventShopExtraCash;
+    std::vector<int> _cashPackIds; // the goods of which one is offered
+
+    int64_t _buyCashAmount = 0;
+    std::optional<int> _requireDiamondAmount; // none: it can't be bought
+    int64_t _currExtraCashAmount = 0;
+};
+
+} // namespace AppLogic

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "platform/content/Asset.h"
+#include "platform/ui/controls/VirtualGrid.h"
+#include "ui/messages/MessageInfos.h"
+#include "ui/pages/UIPage.h"
+#include "ui/rewards/RewardsDialogPageCells.h"
+
+namespace Platform {
+class Button;
+}
+
+namespace AppLogic {
+
+/// One of the dialog's two grids, on the object of its `VirtualGrid`: new aircraft, or everything else.
+class RewardsDialogPageGrid final : public Component, public GridSource {
+public:
+    AssetLink<Template> Currency, Aircraft, Assistant, NoAds, SevenDaySignIn, GrowthFund, BattlePass;
+    Vec2 CellSize{0};
+
+    template <class F> void Fields(F& f)
+    {
+        f("Currency", Currency);
+        f("Aircraft", Aircraft);
+        f("Assistant", Assistant);
+        f("NoAds", NoAds);
+        f("SevenDaySignIn", SevenDaySignIn);
+        f("GrowthFund", GrowthFund);
+        f("BattlePass", BattlePass);
+        f("CellSize", CellSize);
+    }
+
+    void RebuildData(const RewardsDisplayData& rewardsData, bool isAircraft);
+    void SetViewPortState(bool isFull, bool isAircraftGrid); // and fills the cells
+
+    int Count() const override { return static_cast<int>(_itemModels.size()); }
+    Platform::CellSize SizeOf(int) const override { return {CellSize.x, CellSize.y}; }
+    const Template& TemplateOf(int index) const override;
+    void Fill(GridCell& cell, int index) override;
+
+private:
+    const AssetLink<Template>* TemplateFor(const RewardItemModel& model) const; // none: it can't be shown
+
+    std::vector<RewardItemModel> _itemModels;
+};
+
+/// Shows what the player has just received. The granting is over by then.
+class RewardsDialogPage final : public UIPage {
+public:
+    Link<Button> BtnConfirm;
+    Link<RewardsDialogPageGrid> AircraftScroller, ItemOrCurrencyScroller;
+    Link<UiRect> RectAllRewardView;
+
+    template <class F> void Fields(F& f)
+    {
+        UIPage::Fields(f);
+        f("BtnConfirm", BtnConfirm);
+        f("AircraftScroller", AircraftScroller);
+        f("ItemOrCurrencyScroller", ItemOrCurrencyScroller);
+        f("RectAllRewardView", RectAllRewardView);
+    }
+
+    void Init(const RewardsDisplayData& rewardsData);
+    bool OnMobileNativeBackEvent() override;
+
+protected:
+    void Created() override;
+    void OnCloseBefore() override;
+
+private:
+    void OnGetButtonClick();
+};
+
+} // namespace AppLogic

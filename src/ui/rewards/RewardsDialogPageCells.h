@@ -1,0 +1,94 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "config/rows/Currency.h"
+#include "config/rows/GameItems.h"
+#include "platform/ui/controls/VirtualGrid.h"
+
+namespace Platform {
+class Label;
+class Picture;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// One entry of the rewards dialog: a game item, or without one an amount of a currency.
+struct RewardItemModel {
+    GameCurrencyNum Amount;
+    OneOf<GameItem> Item;
+    bool HasDuplicateRefund = false; // an aircraft that was owned already shows as its refund
+
+    std::string ItemTypeName() const;
+};
+
+/// Base of the dialog's cells, and itself the cell of the rewards whose look is all in their template.
+class RewardsDialogPageCell : public GridCell {
+public:
+    virtual void SetData(const RewardItemModel&) { }
+};
+
+/// A currency, cash by minutes of income, or an aircraft's refund.
+class RewardsDialogPageCell_Currency final : public RewardsDialogPageCell {
+public:
+    Link<Picture> imgCurrencyIcon;
+    Link<Label> textValue;
+
+    template <class F> void Fields(F& f)
+    {
+        f("imgCurrencyIcon", imgCurrencyIcon);
+        f("textValue", textValue);
+    }
+
+    void SetData(const RewardItemModel& model) override;
+
+private:
+    void Show(const GameCurrencyNum& amount);
+};
+
+class RewardsDialogPageCell_Aircraft final : public RewardsDialogPageCell {
+public:
+    Link<Picture> imgQualityIcon, imgAircraftIcon, imgDuplicateRefundIcon;
+    Link<SceneObject> imgNewMark;
+    Link<Label> textName;
+
+    template <class F> void Fields(F& f)
+    {
+        f("imgQualityIcon", imgQualityIcon);
+        f("imgAircraftIcon", imgAircraftIcon);
+        f("imgNewMark", imgNewMark);
+        f("textName", textName);
+        f("imgDuplicateRefundIcon", imgDuplicateRefundIcon);
+    }
+
+    void SetData(const RewardItemModel& model) override;
+};
+
+class RewardsDialogPageCell_Assistant final : public RewardsDialogPageCell {
+public:
+    Link<Picture> ImgProfile;
+    Link<Label> TextName;
+
+    template <class F> void Fields(F& f)
+    {
+        f("ImgProfile", ImgProfile);
+        f("TextName", TextName);
+    }
+
+    void SetData(const RewardItemModel& model) override;
+};
+
+class RewardsDialogPageCell_BattlePass final : public RewardsDialogPageCell {
+public:
+    Link<Picture> ImgBattlePass;
+    Link<Label> textValue;
+
+    template <class F> void Fields(F& f)
+    {
+        f("ImgBattlePass", ImgBattlePass);
+        f("textValue", textValue);
+    }
+
+    void SetData(const RewardItemModel& model) override;
+};
+
+} // namespace AppLogic

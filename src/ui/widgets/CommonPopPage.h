@@ -1,0 +1,46 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "ui/pages/UIPage.h"
+
+#include <functional>
+
+namespace Platform {
+class Button;
+class Label;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// A pop-up with a text and one or two buttons. Open it, then call `SetData`; an action runs once at most.
+class CommonPopPage final : public UIPage {
+public:
+    Link<Button> Button1, Button2;
+    Link<Label> Description, Text1, Text2;
+
+    template <class F> void Fields(F& f)
+    {
+        UIPage::Fields(f);
+        f("Button1", Button1);
+        f("Button2", Button2);
+        f("Description", Description);
+        f("Text1", Text1);
+        f("Text2", Text2);
+    }
+
+    void SetData(std::string_view desc, std::string_view btn1Text, std::function<void()> action = {});
+    void SetData(std::string_view desc, std::string_view btn1Text, std::string_view btn2Text,
+        std::function<void()> action1, std::function<void()> action2);
+
+    bool OnMobileNativeBackEvent() override;
+
+protected:
+    void Created() override;
+
+private:
+    void CloseWith(std::function<void()>& action);
+
+    std::function<void()> _closeAction, _confirmAction;
+};
+
+} // namespace AppLogic

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "platform/scene/Component.h"
+
+namespace Platform {
+class Label;
+}
+
+namespace AppLogic {
+
+NAMED_ENUM(NumberRollerFormat, int, Cash, Diamond, NoFormat);
+
+/// Shows a whole number, and can count from the former one to the new.
+class NumberRoller final : public Component {
+public:
+    using Format = NumberRollerFormat;
+
+    Format format = Format::Cash;
+    Link<Label> valueText;
+
+    template <class F> void Fields(F& f)
+    {
+        f("format", format);
+        f("valueText", valueText);
+    }
+
+    void SetTargetValue(int64_t value, bool showEffect);
+    void UpdateText(int64_t value);
+
+private:
+    int64_t _currValue = -1;
+};
+
+} // namespace AppLogic
