@@ -1,0 +1,22 @@
+#pragma once
+
+#include "app/Prelude.h"
+
+#include <string_view>
+
+namespace Vornet {
+enum class SaveNotice;
+}
+
+namespace AppLogic {
+
+/// What the save engine and the cloud have to tell the player.
+class SaveMessages {
+public:
+    static void ShowNotice(SaveNotice notice, std::string_view message);
+    static void OfferCloudSave();
+    /// An installed cloud save counts from the next start, so confirming quits.
+    static void ShowCloudSaveTaken(bool isInstalled);
+};
+
+} // namespace AppLogic

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "platform/host/PhoneStandIn.h"
+#include "platform/scene/Component.h"
+
+namespace Platform {
+class Button;
+class Label;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// The panel that stands where a phone would show a video, a login or its store, and lets the player say how it ends.
+class AdsDummyCanvas final : public Component {
+public:
+    /// Covers the game and silences it until the player has answered. A second question replaces the first.
+    static void Ask(PhoneTopic topic, std::function<void(bool isAccepted)> onAnswer);
+    static void AskForStandIn(PhoneStandIn& standIn);
+
+    Link<Label> TextTitle;
+    Link<Label> TextQuestion;
+    Link<Label> TextAccept;
+    Link<Button> BtnPhoneAccept;
+    Link<Button> BtnPhoneClose;
+
+    template <class F> void Fields(F& f)
+    {
+        f("TextTitle", TextTitle);
+        f("TextQuestion", TextQuestion);
+        f("TextAccept", TextAccept);
+        f("BtnPhoneAccept", BtnPhoneAccept);
+        f("BtnPhoneClose", BtnPhoneClose);
+    }
+
+protected:
+    void Created() override;
+
+private:
+    void Answer(bool isAccepted);
+
+    std::function<void(bool)> _onAnswer;
+};
+
+} // namespace AppLogic

@@ -1,0 +1,62 @@
+#include "app/sdk/ISdkAppHandler.h"
+
+#include "app/sdk/AppConfig.h"
+#include "app/utility/Parsing.h"
+#include "platform/host/Device.h"
+#include "platform/host/Host.h"
+
+namespace AppLogic {
+
+std::string ISdkAppHandler::GetString(std::string_view key, std::string_view defaultValue)
+{
+    const std::string text = RemoteText(key);
+    return text.empty() ? std::string(defaultValue) : text;
+}
+
+int ISdkAppHandler::GetInt(std::string_view key, int defaultValue)
+{
+    return ParseNumber<int>(RemoteText(key)).value_or(defaultValue);
+}
+
+float ISdkAppHandler::GetFloat(std::string_view key, float defaultValue)
+{
+    return ParseNumber<float>(RemoteText(key)).value_or(defaultValue);
+}
+
+bool ISdkAppHandler::GetBool(std::string_view key, bool defaultValue)
+{
+    return ParseBool(RemoteText(key)).value_or(defaultValue);
+}
+
+void ISdkAppHandler::ExitGame()
+{
+    Host::Current().RequestQuit();
+}
+
+std::string ISdkAppHandler::GetAppName()
+{
+    return Host::Current().Device().ProductName;
+}
+
+std::string ISdkAppHandler::GetChannelName()
+{
+    return Host::Current().Device().PlatformName;
+}
+
+void ISdkAppHandler::ShowUserProtocol()
+{
+    Host::Current().Device().OpenAddress(AppConfig::Instance().protocolURL);
+}
+
+void ISdkAppHandler::ShowPrivacyPolicy()
+{
+    Host::Current().Device().OpenAddress(AppConfig::Instance().privacyURL);
+}
+
+void ISdkAppHandler::ShowStorePage()
+{
+    const Device& device = Host::Current().Device();
+    device.OpenAddress(AppConfig::Instance().storePageURL + device.ApplicationId);
+}
+
+} // namespace AppLogic

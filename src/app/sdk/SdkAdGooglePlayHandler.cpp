@@ -1,0 +1,54 @@
+#include "app/sdk/SdkAdGooglePlayHandler.h"
+
+#include "app/sdk/Phone.h"
+#include "app/sdk/SdkAdManager.h"
+#include "app/sdk/SdkAnalyticsManager.h"
+#include "framework/messages/MessageSystem.h"
+#include "platform/core/RunState.h"
+
+namespace AppLogic {
+
+SdkAdGooglePlayHandler& SdkAdGooglePlayHandler::Instance()
+{
+    return RunState<SdkAdGooglePlayHandler>();
+}
+
+bool SdkAdGooglePlayHandler::IsRewardVideoReady()
+{
+    return Phone::Get<bool>("IsRewardVideoReady");
+}
+
+void SdkAdGooglePlayHandler::ShowMediationDebugger()
+{
+    Phone::Call("ShowMediationDebugger");
+}
+
+void SdkAdGooglePlayHandler::PlayRewardVideo()
+{
+    Phone::Call("ShowRewardVideo", RewardVideoId());
+}
+
+template <class Event> void SdkAdGooglePlayHandler::Report(std::string_view adPlatform)
+{
+    SdkAdManager::SetRewardAdPlatform(adPlatform);
+    MessageSystem::Send(
+        Event{{std::string(adPlatform), std::string(SdkAnalyticsManager::RewardedVideo), RewardVideoId()}});
+}
+
+void SdkAdGooglePlayHandler::OnRewardVideoWatched(std::string_view adPlatform)
+{
+    SdkAdManager::SetRewardAdPlatform(adPlatform);
+    GrantReward();
+}
+
+void SdkAdGooglePlayHandler::OnRewardVideoShowed(std::string_view adPlatform)
+{
+    Report<SdkAdShowEvent>(adPlatform);
+}
+
+void SdkAdGooglePlayHandler::OnRewardVideoClicked(std::string_view adPlatform)
+{
+    Report<SdkAdClickEvent>(adPlatform);
+}
+
+} // namespace AppLogic
