@@ -34,10 +34,13 @@ protected:
     ~DragListener() = default;
 };
 
-/// Something on the map that can be tapped, on a `BoxShape` of layer "Sim" on its object or below it.
-class Selectable : public Component {
+/// Offered by components of the map that can be tapped, on a `BoxShape` of layer "Sim" on their object or below it.
+class Selectable {
 public:
     virtual void Selected() = 0;
+
+protected:
+    ~Selectable() = default;
 };
 
 } // namespace Platform

@@ -1,0 +1,136 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "config/enums/CurrencyEnums.h"
+#include "framework/config/ConfigBase.h"
+#include "platform/core/OrderedMap.h"
+
+#include <array>
+#include <string>
+#include <vector>
+
+namespace Platform {
+class Material;
+}
+
+namespace AppLogic {
+
+class CrowdFlowGraph;
+
+/// The settings of one map.
+struct SimLevelConfig {
+    int Id = 0;
+    int DefaultSimLevelScore = 1; // where its upgrade counter starts
+    int InitSimTime = 0; // simulated minutes on its clock at the first entry
+    double SimTimeSpeed = 60; // real seconds of a simulated hour
+    int TipSettlementTime = 0; // the minute of the hour at which tips are paid
+    AssetLink<AppLogic::CrowdFlowGraph> CrowdFlowGraph;
+    OrderedMap<GameCurrencyType, std::string> DefaultSimLevelCurrency; // starting amounts, in decimal
+    float SimFlowAccelerate = 1; // multiplies the service time of check-in and security
+
+    /// Simulated seconds in a real second of a game that is neither paused nor sped up.
+    double StandardSimTimeScale() const { return 3600 / SimTimeSpeed; }
+
+    template <class F> void Fields(F& f)
+    {
+        f("Id", Id);
+        f("DefaultSimLevelScore", DefaultSimLevelScore);
+        f("InitSimTime", InitSimTime);
+        f("SimTimeSpeed", SimTimeSpeed);
+        f("TipSettlementTime", TipSettlementTime);
+        f("DefaultSimLevelCurrency", DefaultSimLevelCurrency);
+        f("SimFlowAccelerate", SimFlowAccelerate);
+    }
+};
+
+/// What one ad takes off an upgrade whose remaining time lies in a range. All in minutes.
+struct DevZoneUpgradeAccelerateRangeData {
+    std::array<int, 2> TimeRange{}; // from the first, up to but without the second
+    int AccelerateTime = 0;
+
+    template <class F> void Fields(F& f)
+    {
+        f("TimeRange", TimeRange);
+        f("AccelerateTime", AccelerateTime);
+    }
+};
+
+/// The list of maps and the tuning of the simulation.
+struct SimConfig final : GameConfig<SimConfig> {
+    bool EnableBattlePassSystem = false;
+    bool EnableChapterTaskSystem = true;
+    float HandShowDuration = 1.5f; // seconds of the hand that points at a task
+
+    // Maps
+    int firstLevelId = 1;
+    std::vector<SimLevelConfig> SimLevelConfigs;
+    std::string SimLevelGameAssetPackagePrefix = "SimScene_Level_";
+    std::string SimRuntimeLevelPrefix = "SimLevel_";
+    std::string SimArtLevelPrefix = "SimArtLevel_";
+    std::vector<Vec3> CameraFocusBoxSizeList{Vec3(1)};
+    int CrowdMaxCount = 1000;
+    OrderedMap<int, int> CrowdSpawnCycleTimeDic; // simulated minutes, by map id
+
+    // Zone upgrades
+    float DevZoneUpgradeCompleteAtOnceCostFactor = 5; // diamonds for each minute left
+    int DevZoneUpgradeAccelerateCd = 30; // seconds between two ads
+    int DevZoneUpgradeAccelerateTimesLimit = 3; // ads for one upgrade
+    std::vector<DevZoneUpgradeAccelerateRangeData> DevZoneUpgradeAccelerateRangeDatas;
+    int ExtraGlobalRating070 = 50; // makes up to saves of the first versioned format
+
+    // Satisfaction
+    int SatisfactionUnlockLevel = 0; // the global rating from which it counts
+    float CashMultiple_Satisfied = 0;
+    float CashMultiple_Passed = 0;
+    float CashMultiple_Angry = 0;
+
+    // The pulse on the chosen zone or facility
+    AssetLink<Material> ModelHighlightMaterial;
+    Colour ModelHighlightColor;
+    float ModelHighlightAlpha = 0.05f;
+    float ModelHighlightBreathInterval = 0.8f;
+    std::vector<std::string> NeedModelHighlightShaderList;
+
+    /// None when the map isn't configured.
+    static const SimLevelConfig* GetLevelConfig(int levelId);
+
+    std::string SimScenePackageName(int levelId) const;
+    // The aliases of a map's two scenes
+    std::string SimRuntimeLevelPath(int levelId) const;
+    std::string SimArtLevelPath(int levelId) const;
+
+    // Of the current map
+    int GetCrowdSpawnCycleTime() const; // simulated minutes; throws without an entry
+    double CrowdSpawnCycleTime_RealTime() const;
+
+    template <class F> void Fields(F& f)
+    {
+        f("EnableBattlePassSystem", EnableBattlePassSystem);
+        f("EnableChapterTaskSystem", EnableChapterTaskSystem);
+        f("HandShowDuration", HandShowDuration);
+        f("firstLevelId", firstLevelId);
+        f("SimLevelConfigs", SimLevelConfigs);
+        f("SimLevelGameAssetPackagePrefix", SimLevelGameAssetPackagePrefix);
+        f("SimRuntimeLevelPrefix", SimRuntimeLevelPrefix);
+        f("SimArtLevelPrefix", SimArtLevelPrefix);
+        f("CameraFocusBoxSizeList", CameraFocusBoxSizeList);
+        f("CrowdMaxCount", CrowdMaxCount);
+        f("CrowdSpawnCycleTimeDic", CrowdSpawnCycleTimeDic);
+        f("DevZoneUpgradeCompleteAtOnceCostFactor", DevZoneUpgradeCompleteAtOnceCostFactor);
+        f("DevZoneUpgradeAccelerateCd", DevZoneUpgradeAccelerateCd);
+        f("DevZoneUpgradeAccelerateTimesLimit", DevZoneUpgradeAccelerateTimesLimit);
+        f("DevZoneUpgradeAccelerateRangeDatas", DevZoneUpgradeAccelerateRangeDatas);
+        f("ExtraGlobalRating070", ExtraGlobalRating070);
+        f("SatisfactionUnlockLevel", SatisfactionUnlockLevel);
+        f("CashMultiple_Satisfied", CashMultiple_Satisfied);
+        f("CashMultiple_Passed", CashMultiple_Passed);
+        f("CashMultiple_Angry", CashMultiple_Angry);
+        f("ModelHighlightMaterial", ModelHighlightMaterial);
+        f("ModelHighlightColor", ModelHighlightColor);
+        f("ModelHighlightAlpha", ModelHighlightAlpha);
+        f("ModelHighlightBreathInterval", ModelHighlightBreathInterval);
+        f("NeedModelHighlightShaderList", NeedModelHighlightShaderList);
+    }
+};
+
+} // namespace AppLogic

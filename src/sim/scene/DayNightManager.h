@@ -1,0 +1,67 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "platform/content/Asset.h"
+#include "platform/core/Curve.h"
+#include "platform/scene/Component.h"
+
+#include <optional>
+
+namespace Platform {
+class Texture;
+}
+
+namespace AppLogic {
+
+/// Lights the map by the time of day, or by the player's fixed choice.
+class DayNightManager final : public Component {
+public:
+    // The values of the setting
+    static constexpr int FollowClock = 0, AlwaysDay = 1, AlwaysNight = 2;
+
+    std::vector<Colour> skyColor = std::vector<Colour>(12); // a ring over the day, from midnight
+    Curve nightRatioCurve; // over the day, 0 to 1
+    AssetLink<Texture> maskMap;
+    float maskHalfLength = 600;
+    Vec3 WorldPosOffset{0};
+
+    template <class F> void Fields(F& f)
+    {
+        f("skyColor", skyColor);
+        f("nightRatioCurve", nightRatioCurve);
+        f("maskMap", maskMap);
+        f("maskHalfLength", maskHalfLength);
+        f("WorldPosOffset", WorldPosOffset);
+    }
+
+    static DayNightManager* Current(); // none between maps
+    static int DayNightSettingType();
+    static void SetDayNightSetting(int value);
+    static bool IsNight();
+
+    void OnEnterGameLevelPost();
+    Colour EvaluateColor(float timeOfDay) const;
+
+private:
+    void Created() override;
+    void LateUpdate() override;
+    void ShowMinute(int minuteOfDay);
+
+    std::optional<int> _shownMinute; // none until the map is entered
+};
+
+/// Lights that are on at night.
+class NightLightController final : public Component {
+public:
+    OptionalLink<SceneObject> LightRoot;
+
+    template <class F> void Fields(F& f) { f("LightRoot", LightRoot); }
+
+    void SetLightEnable(bool isOn);
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+};
+
+} // namespace AppLogic
