@@ -49,7 +49,7 @@ TEST_F(Scenery, AGroupDrawsItsRecordsAndRenderersInOneCallAndFollowsThem)
     EXPECT_FALSE(HasRoofAt(6, 0));
     art.SetActive(true);
     art.SetLocalScale(Vec3(4));
-    EXPECT_TRUE(HasRoofAt(7.5f, 0));
+    EXPECT_TRUE(HasRoofAt(5, 1.5f));
 
     group.SetLocalPosition({0, 0, -6});
     group.SetLocalScale({-1, 1, 1});

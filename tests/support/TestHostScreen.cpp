@@ -9,14 +9,8 @@
 
 using namespace Platform;
 
-namespace {
-
-constexpr int ScreenPixels = 200;
-
-} // namespace
-
-TestHostScreen::TestHostScreen()
-    : TestHost({.Kind = HostKind::Offscreen, .ScreenWidth = ScreenPixels, .ScreenHeight = ScreenPixels})
+TestHostScreen::TestHostScreen(int pixels)
+    : TestHost({.Kind = HostKind::Offscreen, .ScreenWidth = pixels, .ScreenHeight = pixels})
 {
     MeshData square = MeshData::Quad();
     Host::Current().Assets().Add("square", square.Pack(), "mesh");
@@ -32,7 +26,8 @@ Vec3 TestHostScreen::ColourAt(float x, float z)
     Step();
     const std::vector<uint8_t> picture = Graphics::Current().TakePicture();
     const PixelSize pixel(Camera::Main()->WorldToScreen({x, 0, z}));
-    const size_t red = 3 * ((ScreenPixels - 1 - pixel.y) * ScreenPixels + pixel.x);
+    const PixelSize size = Graphics::Current().ScreenSize();
+    const size_t red = 3 * ((size.y - 1 - pixel.y) * size.x + pixel.x);
     return {picture.at(red), picture.at(red + 1), picture.at(red + 2)};
 }
 

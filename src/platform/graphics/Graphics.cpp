@@ -106,7 +106,7 @@ float Graphics::DrawingRate() const
 void Graphics::SceneryChanged(const Bounds& world)
 {
     if (_sceneDrawer)
-        _sceneDrawer->Shadows().Invalidate(world);
+        _sceneDrawer->SceneryChanged(world);
 }
 
 void Graphics::SetConsole(std::function<void()> panels)

@@ -23,7 +23,14 @@ public:
     /// Overrides the materials' values for this renderer alone.
     PropertyValues Values;
 
-    template <class F> void Fields(F& f) { f("Materials", Materials); }
+    /// Off for what is carried about: the shadow map is drawn again wherever a caster moves.
+    bool CastsShadow = true;
+
+    template <class F> void Fields(F& f)
+    {
+        f("Materials", Materials);
+        f("CastsShadow", CastsShadow);
+    }
 
     Material* SharedMaterial(int subMesh = 0) const;
     void SetSharedMaterial(Material* material); // none: nothing is drawn

@@ -59,7 +59,8 @@ void RendererList::PrepareFor(const Camera& camera)
     for (Renderer* renderer : _renderers) {
         renderer->PrepareFor(camera);
         const Material* material = renderer->SharedMaterial();
-        const bool casts = material && material->Shader().CastsShadow && camera.Shows(renderer->Object().Layer());
+        const bool casts = renderer->CastsShadow && material && material->Shader().CastsShadow
+            && camera.Shows(renderer->Object().Layer());
         SetShadow(*renderer, casts ? renderer->SharedMesh() : nullptr);
     }
 }

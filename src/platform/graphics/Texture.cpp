@@ -6,6 +6,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <bit>
 #include <stdexcept>
 
 namespace Platform {
@@ -66,8 +67,9 @@ void Texture::UploadRows(int first, int count)
 
 void Texture::CreateOnDevice()
 {
-    const DeviceFormat format = OnDevice(_format);
-    glTexImage2D(GL_TEXTURE_2D, 0, format.Internal, Width(), Height(), 0, format.Channels, format.Type, nullptr);
+    const auto longestSide = static_cast<unsigned>(std::max(Width(), Height()));
+    const int levels = _filter == TextureFilter::Mipmaps ? std::bit_width(longestSide) : 1;
+    glTexStorage2D(GL_TEXTURE_2D, levels, OnDevice(_format).Internal, Width(), Height());
     const GLint near = _filter == TextureFilter::Nearest ? GL_NEAREST : GL_LINEAR;
     const GLint far = _filter == TextureFilter::Mipmaps ? GL_LINEAR_MIPMAP_LINEAR : near;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, near);

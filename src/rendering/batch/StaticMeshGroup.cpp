@@ -18,7 +18,7 @@ bool IsPlainScenery(const MeshRenderer& renderer)
 {
     const Mesh* mesh = renderer.SharedMesh();
     const Material* material = renderer.SharedMaterial();
-    return mesh && mesh->SubMeshCount() == 1 && mesh->Data().Bones.empty() && material
+    return renderer.CastsShadow && mesh && mesh->SubMeshCount() == 1 && mesh->Data().Bones.empty() && material
         && material->Shader().Name == StaticMeshShaderName;
 }
 

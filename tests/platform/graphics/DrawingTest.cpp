@@ -41,9 +41,30 @@ TEST_F(Drawing, EqualRenderersShareOneCallAndStillSceneryNeedsNoneForItsShadow)
         Make(RedRoof("Roof", {x, 1, x}));
 
     Graphics::Current().DrawFrame();
-    EXPECT_EQ(Graphics::Current().DrawCalls(), 4);
+    EXPECT_EQ(Graphics::Current().DrawCalls(), 6);
     Graphics::Current().DrawFrame();
     EXPECT_EQ(Graphics::Current().DrawCalls(), 2);
+}
+
+TEST_F(Drawing, TheFloorDarkensAtTheFootOfThings)
+{
+    SceneObject& table = Make(RedRoof("Table", {0, 1, 0}));
+    EXPECT_LT(ColourAt(1.15f, 0).g, SunlitFloor.y - 10);
+    EXPECT_TRUE(LooksLike(ColourAt(2.5f, 0), SunlitFloor));
+
+    table.Get<MeshRenderer>()->CastsShadow = false;
+    EXPECT_TRUE(LooksLike(ColourAt(1.15f, 0), SunlitFloor));
+    EXPECT_TRUE(LooksLike(ColourAt(-1.5f, 0.5f), SunlitFloor));
+}
+
+TEST(LargeScreen, ShowsTheSameInEveryBandOfRows)
+{
+    TestHostScreen screen(/*pixels=*/1301);
+    for (const float z : {-8, 0, 8}) {
+        screen.Make(screen.RedRoof("Roof", {0, 1, z}));
+        EXPECT_TRUE(LooksLike(screen.ColourAt(0, z + 0.95f), screen.SunlitRed));
+        EXPECT_FALSE(LooksLike(screen.ColourAt(0, z + 1.05f), screen.SunlitRed));
+    }
 }
 
 TEST_F(Drawing, NightDarkensAllButWhatGlowsOrLiesInLamplight)

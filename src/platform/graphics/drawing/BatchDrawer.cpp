@@ -3,6 +3,8 @@
 #include "platform/graphics/Material.h"
 #include "platform/graphics/Mesh.h"
 
+#include <algorithm>
+
 namespace Platform {
 namespace {
 
@@ -11,11 +13,26 @@ constexpr size_t BlockSize = sizeof(PackedMatrix) * MeshBatches::MaxObjectsPerCo
 
 } // namespace
 
-void BatchDrawer::Collect(const Frustum& frustum)
+void BatchDrawer::Collect(const Frustum& frustum, const DrawView& view)
 {
-    _output = &_batches.Cull(frustum);
-    _visibleInstances.Fill(_output->VisibleInstances);
+    const BatchDrawOutput& output = _batches.Cull(frustum);
+    _visibleInstances.Fill(output.VisibleInstances);
     UploadMatrices();
+
+    _items.clear();
+    for (const BatchDrawCommand& command : output.Commands) {
+        const Material* material = _batches.MaterialOf(command.Material);
+        Mesh* mesh = _batches.MeshOf(command.Mesh);
+        if (command.VisibleCount > 0 && view.Shows(command.Filter.Layer) && material && mesh
+            && (!view.IsShadowPass || material->Shader().CastsShadow))
+            _items.push_back({&command, material, mesh});
+    }
+
+    // Small things stand on large ones, and what they cover needn't be shaded.
+    std::ranges::sort(_items, {}, [](const Item& item) {
+        const Vec3 size = item.Shape->LocalBounds().Size();
+        return std::pair(size.x * size.z, item.Command);
+    });
 }
 
 void BatchDrawer::UploadMatrices()
@@ -33,15 +50,9 @@ void BatchDrawer::UploadMatrices()
 
 void BatchDrawer::Draw(const DrawView& view, bool opaque)
 {
-    for (const BatchDrawCommand& command : _output->Commands) {
-        if (command.VisibleCount == 0 || !view.Shows(command.Filter.Layer))
-            continue;
-        const Material* material = _batches.MaterialOf(command.Material);
-        Mesh* mesh = _batches.MeshOf(command.Mesh);
-        if (!material || !mesh || (material->Shader().Blend == Blending::Opaque) != opaque)
-            continue;
-        if (!view.IsShadowPass || material->Shader().CastsShadow)
-            DrawCommand(command, *material, *mesh, view);
+    for (const Item& item : _items) {
+        if ((item.Look->Shader().Blend == Blending::Opaque) == opaque)
+            DrawCommand(*item.Command, *item.Look, *item.Shape, view);
     }
 }
 

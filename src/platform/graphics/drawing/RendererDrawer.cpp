@@ -30,6 +30,8 @@ void RendererDrawer::Collect(std::span<Renderer* const> renderers, const Frustum
         Mesh* mesh = renderer->SharedMesh();
         if (!mesh || mesh->Data().Indices.empty() || !view.Shows(renderer->Object().Layer()))
             continue;
+        if (view.IsShadowPass && !renderer->CastsShadow)
+            continue;
         const Mat4 toWorld = renderer->MeshToWorld();
         const Bounds box = mesh->LocalBounds().Transformed(toWorld);
         if (!frustum.Touches({box.Min - PoseMargin, box.Max + PoseMargin}))

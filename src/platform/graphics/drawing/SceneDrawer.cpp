@@ -11,6 +11,7 @@
 namespace Platform {
 namespace {
 
+constexpr int ShadowResolution = 2048;
 constexpr int SmoothEdgeSamples = 4; // every device has as many
 constexpr double TimeWrapSeconds = 3600; // keeps the shaders' clock exact
 
@@ -21,8 +22,16 @@ const PropertyId SunDirection = PropertyIdOf("_SunDirection");
 } // namespace
 
 SceneDrawer::SceneDrawer(Graphics& graphics)
-    : _graphics(graphics), _batches(_shaders, graphics.Batches()), _shadows(graphics.Globals().GetVector(SunDirection))
+    : _graphics(graphics),
+      _batches(_shaders, graphics.Batches()),
+      _shadows(graphics.Globals().GetVector(SunDirection), ShadowResolution)
 {
+}
+
+void SceneDrawer::SceneryChanged(const Bounds& world)
+{
+    _shadows.Invalidate(world);
+    _corners.Heights().Invalidate(world);
 }
 
 void SceneDrawer::Draw(const Camera& camera)
@@ -31,47 +40,61 @@ void SceneDrawer::Draw(const Camera& camera)
     globals.SetFloat(Time, static_cast<float>(std::fmod(FrameTime().ScaledTotal, TimeWrapSeconds)));
     _graphics.Renderers().PrepareFor(camera);
 
-    glBindVertexArray(_vertexArray.Get());
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    RedrawShadows(camera.CullingMask);
+    UpdateShadows(camera.CullingMask);
 
     const int quality = _graphics.QualityLevel();
-    const DrawView view{.WorldToClip = camera.WorldToClip(),
-        .WorldToShadow = _shadows.WorldToShadow(),
+    DrawView view{.WorldToShadow = _shadows.WorldToMap(),
         .Globals = &globals,
         .Options = {.HasSoftShadow = quality >= 2, .HasNightMask = globals.GetTexture(MaskMap) != nullptr},
         .LayerMask = camera.CullingMask};
-    _target.Begin(_graphics.ScreenSize(), quality >= 1 ? SmoothEdgeSamples : 0, camera.Background);
-    _shadows.Bind(ShaderVariant::ShadowMapUnit);
-    DrawThrough(Frustum::Of(view.WorldToClip), view);
+    const int bands = _target.Prepare(_graphics.ScreenSize(), quality >= 1 ? SmoothEdgeSamples : 0);
+    for (int band = 0; band < bands; ++band) {
+        view.WorldToClip = _target.BeginBand(band, camera.Background) * camera.WorldToClip();
+        DrawThrough(Frustum::Of(view.WorldToClip), view);
+        _target.EndBand(band);
+    }
 
     for (const GLenum feature : {GL_DEPTH_TEST, GL_CULL_FACE, GL_BLEND})
         glDisable(feature);
     glBindVertexArray(0);
-    _target.End();
 }
 
-void SceneDrawer::RedrawShadows(int layerMask)
+void SceneDrawer::UpdateShadows(int layerMask)
 {
-    if (std::exchange(_shadowedLayers, layerMask) != layerMask)
+    if (std::exchange(_shadowedLayers, layerMask) != layerMask) {
         _shadows.InvalidateAll();
-    const std::optional<Frustum> outdated = _shadows.BeginRedraw();
+        _corners.Heights().InvalidateAll();
+    }
+    Redraw(_shadows, layerMask);
+    if (Redraw(_corners.Heights(), layerMask))
+        _corners.Update();
+
+    _shadows.Bind(ShaderVariant::ShadowMapUnit);
+    _corners.Bind(ShaderVariant::CornerShadeUnit);
+}
+
+bool SceneDrawer::Redraw(HeightMap& map, int layerMask)
+{
+    const std::optional<Frustum> outdated = map.BeginRedraw();
     if (!outdated)
-        return;
+        return false;
     DrawThrough(*outdated,
-        {.WorldToClip = _shadows.WorldToShadow(),
+        {.WorldToClip = map.WorldToMap(),
             .Globals = &_graphics.Globals(),
             .LayerMask = layerMask,
             .IsShadowPass = true});
-    _shadows.EndRedraw();
+    map.EndRedraw();
+    return true;
 }
 
 void SceneDrawer::DrawThrough(const Frustum& frustum, const DrawView& view)
 {
+    glBindVertexArray(_vertexArray.Get());
     _renderers.Collect(_graphics.Renderers().All(), frustum, view);
-    _batches.Collect(frustum);
+    _batches.Collect(frustum, view);
 
     // People and vehicles first: the floors behind them then needn't be shaded.
     _renderers.Draw(view, /*opaque=*/true);

@@ -1,7 +1,7 @@
 #include "platform/graphics/drawing/ShaderVariant.h"
 
 #include "platform/graphics/Texture.h"
-#include "platform/graphics/drawing/ShadowMap.h"
+#include "platform/graphics/drawing/HeightMap.h"
 
 #include <fmt/format.h>
 
@@ -13,7 +13,7 @@ namespace {
 
 GlProgram Compile(const ShaderSource& source, std::span<const std::string> keywords, ShaderOptions options)
 {
-    std::string macros = fmt::format("#define SHADOW_TEXEL (1.0 / {}.0)\n", ShadowMap::Resolution);
+    std::string macros = fmt::format("#define PLAN_REACH {:.1f}\n", HeightMap::Reach);
     const auto define = [&](std::string_view keyword, bool isOn) {
         if (isOn)
             macros += fmt::format("#define {}\n", keyword);
@@ -75,6 +75,9 @@ ShaderVariant::ShaderVariant(const ShaderSource& source, std::span<const std::st
       _uniforms(NamedInputs(_program.Name(), GL_ACTIVE_UNIFORMS, glGetActiveUniform, glGetUniformLocation)),
       _instanceInputs(NamedInputs(_program.Name(), GL_ACTIVE_ATTRIBUTES, glGetActiveAttrib, glGetAttribLocation))
 {
+    _program.Use();
+    glUniform1i(_program.Uniform("uShadowMap"), ShadowMapUnit);
+    glUniform1i(_program.Uniform("uCornerShade"), CornerShadeUnit);
 }
 
 bool ShaderVariant::Is(const ShaderSource& source, std::span<const std::string> keywords, ShaderOptions options) const
@@ -88,7 +91,7 @@ void ShaderVariant::Use(const DrawView& view, const PropertyValues& material)
     glUniformMatrix4fv(_worldToClip, 1, GL_FALSE, &view.WorldToClip[0].x);
     glUniformMatrix4fv(_worldToShadow, 1, GL_FALSE, &view.WorldToShadow[0].x);
 
-    int unit = ShadowMapUnit;
+    int unit = CornerShadeUnit;
     for (const Input& uniform : _uniforms) {
         if (uniform.Type != GL_SAMPLER_2D) {
             SetUniform(uniform, ValueOf(uniform.Id, material, view));

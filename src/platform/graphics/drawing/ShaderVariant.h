@@ -34,6 +34,7 @@ struct DrawView {
 class ShaderVariant {
 public:
     static constexpr int ShadowMapUnit = 0;
+    static constexpr int CornerShadeUnit = 1;
     static constexpr GLuint ObjectLocation = 6; // of the object's matrix, or of its place in a batch
 
     struct Input {

@@ -31,13 +31,13 @@ mat4x3 ObjectToWorld() { return mat4x3(aMatrix0, aMatrix1, aMatrix2); }
 uniform mat4 uWorldToClip;
 uniform mat4 uWorldToShadow;
 uniform vec4 _SunDirection, _SunLight, _SkyLight, _GroundLight;
-uniform vec4 _NightColor, _WorldPosOffset;
-uniform float _MaskHalfLength;
+uniform vec4 _NightColor;
 
 // Centroid: with smooth edges, a sliver of a triangle would otherwise be coloured from far outside itself.
 centroid out vec4 vColour;
 centroid out vec3 vSunColour;
 centroid out vec3 vShadowPlace;
+centroid out vec3 vWorld;
 out vec2 vUv;
 
 vec3 ToWorld(vec3 position) { return ObjectToWorld() * vec4(position, 1.0); }
@@ -60,39 +60,43 @@ void EmitLit(vec3 world, vec3 normal, vec4 colour)
 
     // Looked up a little off the surface, which would otherwise shade itself.
     vShadowPlace = (uWorldToShadow * vec4(world + normal * vec3(0.1, 0.03, 0.1), 1.0)).xyz * 0.5 + 0.5;
-#ifdef NIGHT_MASK
-    vUv = (world.xz - _WorldPosOffset.xz) / (2.0 * _MaskHalfLength) + 0.5;
-#endif
+    vWorld = world;
     gl_Position = ToClip(world);
 }
 )glsl";
 
 const std::string_view LitFragment = R"glsl(
 uniform sampler2DShadow uShadowMap;
+uniform sampler2D uCornerShade;
 uniform sampler2D _MaskMap;
-uniform vec4 _NightColor;
-uniform float _NightRatio;
-centroid in vec4 vColour;
+uniform vec4 _NightColor, _WorldPosOffset;
+uniform float _NightRatio, _MaskHalfLength;
+centroid in vec4 vColour; // alpha: the share that doesn't glow
 centroid in vec3 vSunColour;
 centroid in vec3 vShadowPlace;
-in vec2 vUv;
+centroid in vec3 vWorld;
 out vec4 oColour;
 
 float SunAt(float x, float y)
 {
-    return textureLod(uShadowMap, vShadowPlace + vec3(x, y, 0.0) * SHADOW_TEXEL, 0.0);
+    return textureLod(uShadowMap, vShadowPlace + vec3(x, y, 0.0) / (2.0 * PLAN_REACH), 0.0);
 }
 
 void main()
 {
 #ifdef SOFT_SHADOW
-    float sun = 0.25 * (SunAt(-0.4, 0.9) + SunAt(0.9, 0.4) + SunAt(0.4, -0.9) + SunAt(-0.9, -0.4));
+    float sun = 0.25 * (SunAt(-0.055, -0.055) + SunAt(0.055, -0.055) + SunAt(-0.055, 0.055) + SunAt(0.055, 0.055));
 #else
     float sun = SunAt(0.0, 0.0);
 #endif
     vec3 colour = vColour.rgb + vSunColour * sun;
+
+    float hiddenSky = textureLod(uCornerShade, vWorld.xz / (2.0 * PLAN_REACH) + 0.5, 0.0).r;
+    float nearGround = clamp(1.0 - vWorld.y / 1.1, 0.0, 1.0);
+    colour *= 1.0 - vec3(0.30, 0.32, 0.30) * min(hiddenSky, 0.55) * nearGround * nearGround * vColour.a;
 #ifdef NIGHT_MASK
-    colour /= mix(vec3(1.0), _NightColor.rgb, texture(_MaskMap, vUv).r * _NightRatio * vColour.a); // lamplight
+    float lamplight = texture(_MaskMap, (vWorld.xz - _WorldPosOffset.xz) / (2.0 * _MaskHalfLength) + 0.5).r;
+    colour /= mix(vec3(1.0), _NightColor.rgb, lamplight * _NightRatio * vColour.a);
 #endif
     oColour = vec4(colour, 1.0);
 }
