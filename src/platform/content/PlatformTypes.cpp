@@ -6,14 +6,17 @@
 #include "platform/sound/SoundClip.h"
 #include "platform/sound/SoundSource.h"
 #include "platform/ui/ToolkitTypes.h"
+#include "platform/walking/Splines.h"
+#include "platform/walking/WalkMesh.h"
 
 namespace Platform {
 
 void RegisterPlatformTypes(Types& types)
 {
-    types.Add<BoxShape, SoundListener, SoundSource>();
+    types.Add<BoxShape, SoundListener, SoundSource, Splines, WalkSurface>();
     types.Add<Clip, TimelinePlayer>();
     types.AddFileKind(std::string(SoundClip::FileKind), &SoundClip::Load);
+    types.AddFileKind(std::string(WalkMesh::FileKind), &WalkMesh::Load);
     RegisterGraphicsTypes(types);
     RegisterToolkitTypes(types);
 }

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Platform {
+class Types;
+}
+
+namespace AppLogic {
+
+void RegisterCrowdTypes(Platform::Types& types);
+
+} // namespace AppLogic

@@ -1,0 +1,81 @@
+#include "platform/walking/Splines.h"
+
+#include "platform/content/ReadContent.h"
+
+#include <algorithm>
+
+namespace Platform {
+namespace {
+
+constexpr int PiecesOfACurve = 32;
+
+Vec3 BezierPoint(const BezierKnot& from, const BezierKnot& to, float t)
+{
+    const Vec3 leaving = from.Position + from.Rotation * from.TangentOut;
+    const Vec3 arriving = to.Position + to.Rotation * to.TangentIn;
+    const float u = 1 - t;
+    return u * u * u * from.Position + 3 * u * u * t * leaving + 3 * u * t * t * arriving + t * t * t * to.Position;
+}
+
+} // namespace
+
+void BezierKnot::Read(const ContentValue& value)
+{
+    if (value.IsList())
+        ReadContent(value, Position);
+    else
+        ReadRecord(value, *this);
+}
+
+SplinePath::SplinePath(std::span<const Spline> splines, const Mat4& toWorld)
+{
+    for (const Spline& spline : splines)
+        for (size_t i = 0; i < spline.size(); ++i)
+            AddCurve(spline[i], spline[std::min(i + 1, spline.size() - 1)], toWorld);
+}
+
+/// From a knot to itself, only its position is added.
+void SplinePath::AddCurve(const BezierKnot& from, const BezierKnot& to, const Mat4& toWorld)
+{
+    for (int piece = 0; piece < (&from == &to ? 1 : PiecesOfACurve); ++piece) {
+        const float t = static_cast<float>(piece) / PiecesOfACurve;
+        const Vec3 up = Blend(from.Rotation, to.Rotation, t) * Vec3(0, 1, 0);
+        AddSample(toWorld * Vec4(BezierPoint(from, to, t), 1), glm::normalize(Vec3(toWorld * Vec4(up, 0))));
+    }
+}
+
+void SplinePath::AddSample(const Vec3& position, const Vec3& up)
+{
+    if (_samples.empty()) {
+        _samples.push_back({.Position = position, .Up = up});
+        return;
+    }
+    const Sample last = _samples.back();
+    if (const float step = glm::distance(last.Position, position); step > 0)
+        _samples.push_back({position, (position - last.Position) / step, up, last.Distance + step});
+}
+
+SplinePath::Sample SplinePath::At(float fraction) const
+{
+    if (_samples.size() < 2)
+        return _samples.empty() ? Sample{} : _samples.front();
+
+    const double distance = Clamp01(fraction) * _samples.back().Distance;
+    const auto after = std::ranges::lower_bound(_samples.begin() + 1, _samples.end(), distance, {}, &Sample::Distance);
+    const Sample& before = after[-1];
+    const auto share = static_cast<float>((distance - before.Distance) / (after->Distance - before.Distance));
+    return {glm::mix(before.Position, after->Position, share), after->Tangent,
+        glm::normalize(glm::mix(before.Up, after->Up, share)), distance};
+}
+
+SplinePath Splines::Path() const
+{
+    return {List, Object().ToWorld()};
+}
+
+SplinePath Splines::Path(size_t index) const
+{
+    return {std::span(&List.at(index), 1), Object().ToWorld()};
+}
+
+} // namespace Platform
