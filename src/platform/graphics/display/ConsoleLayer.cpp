@@ -21,6 +21,15 @@ constexpr float TextHeightOnReference = 32;
 constexpr float StyleScaleOnReference = 2.5f;
 constexpr float GlyphHeight = 17; // all Chinese glyphs just fit one texture of 4096 by 2048
 
+// ImGui itself would know only a frame later, and a finger doesn't hover before it touches.
+bool HasWindowAt(float x, float y)
+{
+    return std::ranges::any_of(ImGui::GetCurrentContext()->Windows, [&](const ImGuiWindow* window) {
+        return window->Active && !window->Hidden && !(window->Flags & ImGuiWindowFlags_NoMouseInputs)
+            && window->Rect().Contains(ImVec2(x, y));
+    });
+}
+
 } // namespace
 
 ConsoleLayer::ConsoleLayer(Display& display, std::string font, std::function<void()> panels)
@@ -59,8 +68,11 @@ bool ConsoleLayer::Takes(const SDL_Event& event)
     ImGui_ImplSDL2_ProcessEvent(&event);
     switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
-    case SDL_MOUSEWHEEL:
+        return HasWindowAt(event.button.x, event.button.y);
     case SDL_FINGERDOWN:
+        return HasWindowAt(
+            event.tfinger.x * ImGui::GetIO().DisplaySize.x, event.tfinger.y * ImGui::GetIO().DisplaySize.y);
+    case SDL_MOUSEWHEEL:
         return ImGui::GetIO().WantCaptureMouse;
     case SDL_KEYDOWN:
     case SDL_TEXTINPUT:

@@ -3,9 +3,12 @@
 #include "platform/graphics/gl/GlName.h"
 
 #include <SDL.h>
+#include <dlfcn.h>
+#include <link.h>
 
 #include <stdexcept>
 #include <string_view>
+#include <vector>
 
 namespace Platform {
 namespace {
@@ -30,6 +33,21 @@ void AskForOpenGlEs3()
     for (const SDL_GLattr channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE})
         SDL_GL_SetAttribute(channel, 8);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // the scene brings its own
+}
+
+// Mesa's driver keeps tables for the life of the process, and would leak them each time it is unloaded with a display.
+void KeepDriverLoaded()
+{
+    std::vector<std::string> libraries;
+    const auto note = [](dl_phdr_info* library, size_t, void* list) {
+        static_cast<std::vector<std::string>*>(list)->emplace_back(library->dlpi_name);
+        return 0;
+    };
+    dl_iterate_phdr(note, &libraries);
+    for (const std::string& library : libraries) {
+        if (library.ends_with("_dri.so"))
+            dlopen(library.c_str(), RTLD_LAZY | RTLD_NOLOAD);
+    }
 }
 
 } // namespace
@@ -58,6 +76,7 @@ Display::Display(const std::string& title, std::optional<PixelSize> offscreenSiz
     if (_isWindow)
         SDL_SetWindowMinimumSize(_window, SmallestWindow.x, SmallestWindow.y);
     SDL_GL_SetSwapInterval(0);
+    KeepDriverLoaded();
 }
 
 Display::~Display()

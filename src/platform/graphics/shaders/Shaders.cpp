@@ -93,7 +93,7 @@ void main()
 
     float hiddenSky = textureLod(uCornerShade, vWorld.xz / (2.0 * PLAN_REACH) + 0.5, 0.0).r;
     float nearGround = clamp(1.0 - vWorld.y / 1.1, 0.0, 1.0);
-    colour *= 1.0 - vec3(0.30, 0.32, 0.30) * min(hiddenSky, 0.55) * nearGround * nearGround * vColour.a;
+    colour *= 1.0 - 0.14 * hiddenSky * (2.0 - hiddenSky) * nearGround * nearGround * vColour.a;
 #ifdef NIGHT_MASK
     float lamplight = texture(_MaskMap, (vWorld.xz - _WorldPosOffset.xz) / (2.0 * _MaskHalfLength) + 0.5).r;
     colour /= mix(vec3(1.0), _NightColor.rgb, lamplight * _NightRatio * vColour.a);
