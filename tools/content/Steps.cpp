@@ -2,6 +2,7 @@
 
 #include "content/ContentBuild.h"
 #include "content/TextFiles.h"
+#include "content/checks/AppChecks.h"
 #include "content/fonts/Fonts.h"
 #include "content/models/Models.h"
 #include "content/packages/Packages.h"
@@ -34,6 +35,7 @@ constexpr Step Steps[] = {
     {"manifest", BuildManifest},
     {"texts", CheckTexts},
     {"tables", CheckTables},
+    {"configs", CheckAppConfigs},
 };
 
 } // namespace

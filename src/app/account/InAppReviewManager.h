@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "framework/messages/MessageSystem.h"
 
 namespace AppLogic {
 
@@ -16,10 +17,10 @@ public:
 private:
     void OnGlobalRatingChange();
     void PopInAppReview();
-    void OnAskReviewPopupCancelByUser();
-    void CompleteEvent();
+    void OnAskReviewPopupClose();
 
     Ref<TriggeredEventInAppReview> _triggeredEvtInAppReview;
+    Subscription _ratingChanges;
 };
 
 } // namespace AppLogic

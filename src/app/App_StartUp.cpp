@@ -1,0 +1,174 @@
+#include "app/AppManagers.h"
+
+#include "app/analytics/AnalyticsManager.h"
+#include "app/launch/AppLaunchPage.h"
+#include "app/launch/AppLaunchStepStatistic.h"
+#include "app/pages/CurrencyGainEffectHelper.h"
+#include "app/sdk/SdkAdManager.h"
+#include "app/sdk/SdkAppManager.h"
+#include "crowd/nav/NavMeshQueryManager.h"
+#include "framework/audio/AudioConfig.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/messages/MessageSystem.h"
+#include "gacha/GachaConfig.h"
+#include "gacha/RTRecordingManager.h"
+#include "platform/core/Numbers.h"
+#include "platform/graphics/Camera.h"
+#include "platform/host/Clock.h"
+#include "platform/tasks/Running.h"
+#include "platform/ui/Canvas.h"
+#include "records/RecordManager.h"
+#include "rendering/skinned/ActorShadowsManager.h"
+#include "ui/messages/GameMessageManager.h"
+
+namespace AppLogic {
+
+namespace {
+
+constexpr Colour Black{0, 0, 0, 1};
+
+Task<> ChangeToMapMusic()
+{
+    const float fadeOutTime = AudioConfig::Instance().LoginBGMFadeOutTime;
+    AudioManager::MuteBGM(AudioBgmLayerId::LoginBGM, fadeOutTime);
+    co_await RealSeconds(fadeOutTime);
+    App::PlayMapMusic();
+}
+
+Task<> ReportFirstFrameRate()
+{
+    co_await RealSeconds(10);
+    AnalyticsManager::HubUserSetOnce("first_loading_fps", std::to_string(Truncate(1 / FrameTime().Unscaled)));
+}
+
+} // namespace
+
+AppLaunchPage& App::InitAppLaunchUi()
+{
+    AppLaunchStepStatistic::SetCurrentStep(AppLaunchStepType::InitAppLaunchUi);
+    UIPreloadManager().Init(*UiRootCanvas);
+    UIManager().Init(*UiRootCanvas, *WorldUiRootCanvas, UiCamera.Get(), UIPreloadManager());
+    auto& page = UIManager().OpenPage(UIPageId::AppLaunchPage).As<AppLaunchPage>();
+
+    const AudioConfig& audio = AudioConfig::Instance();
+    AudioManager::SetBgmLayer(
+        AudioBgmLayerId::LoginBGM, AudioClipName::LoginBGM, audio.LoginBGMFadeInTime, audio.LoginBGMVolume);
+    return page;
+}
+
+Task<> App::Init()
+{
+    AppLaunchStepStatistic::SetCurrentStep(AppLaunchStepType::InitApp);
+    SdkAppManager::InitLogin();
+    co_await NextFrame();
+
+    RecordManager::Load();
+    InitBeforeMap();
+    co_await SimManager().Init();
+    co_await NextFrame();
+
+    InitAfterMap();
+    co_await NextFrame();
+
+    InitAds();
+    AccountManager().CheckDay();
+}
+
+void App::InitBeforeMap()
+{
+    TriggeredEventManager().Init();
+    GameUIHintManager().Init();
+    AccountManager().Init();
+    AircraftManager().Init();
+    AdEventManager().Init();
+    ActorShadowsManager->DirectDrawInit();
+    GameMessageManager::Init();
+    GoodsItemManager().Init();
+    BattlePassManager().Init();
+    NavMeshQueryManager::Init(/*slots=*/2000, /*searchesPerFrame=*/10, /*stepsPerSearch=*/10);
+}
+
+void App::InitAfterMap()
+{
+    AirRouteManager().Init();
+    SimManager().LevelInit_DataStatistics();
+    EmployeeManager().Init();
+    if (GachaConfig::Instance().IsOpenV2System)
+        GachaManagerV2().Init();
+    else
+        GachaManager().Init();
+    FullScreenPopupManager().Init();
+    ShopManager().Init();
+    FlightScheduleManager().Init();
+    OrderManager().Init();
+    GameAdditionalFeatureManager().Init();
+    RTRecordingManager->Init();
+    ChapterTaskManager().Init();
+    GrowthFundManager().Init();
+    SimManager().InitHighlight();
+    TutorialManager().Init();
+    CurrencyEffectHelper->Init();
+    InAppReviewManager().Init();
+    SevenDaySignInManager().Init();
+    OnlineDurationManager().Init();
+    RankManager().Init();
+    DoubleIncomeManager().Init();
+    TurntableManager().Init();
+    GameLevelManager().Init();
+    LostFoundManager().Init();
+    NoviceThreeDaySignInManager().Init();
+}
+
+// A beginner sees no video before a guide has ended.
+void App::InitAds()
+{
+    constexpr int FirstBuildGuideId = 2;
+    if (TutorialManager::IsGuideCompleted(FirstBuildGuideId))
+        SdkAdManager::Init();
+    else
+        MessageSystem::Register<GuideEndEvent>(this, &App::DelayAdManagerInit);
+}
+
+void App::DelayAdManagerInit(const GuideEndEvent&)
+{
+    MessageSystem::UnRegister<GuideEndEvent>(this, &App::DelayAdManagerInit);
+    SdkAdManager::Init();
+}
+
+Task<> App::StartCloseAppLaunchUi()
+{
+    AppLaunchStepStatistic::SetCurrentStep(AppLaunchStepType::CloseAppLaunchUi);
+    Start(ChangeToMapMusic());
+    co_await CameraFadeIn(0.2f, Black);
+
+    UIManager().ClosePage(UIPageId::AppLaunchPage);
+    _initCompleted = true;
+    QueueStartUpPopups();
+    AddDebugPanel();
+    SdkAppManager::SynCompareStorage();
+    AnalyticsManager::OnGameStart();
+    Start(ReportFirstFrameRate());
+}
+
+void App::QueueStartUpPopups()
+{
+    SimManager().TryTriggerCurrentSimLevelOfflineEarning();
+    if (SevenDaySignInManager().CanClaimReward())
+        SevenDaySignInManager().TryTriggerSevenDaySignIn();
+    RankManager().TryTriggerLastRoundRankReward(/*appendToQueue=*/true);
+    FullScreenPopupManager().OnTrigger_Login();
+    FullScreenPopupManager().TryPopup();
+}
+
+Task<> App::EndCloseAppLaunchUi()
+{
+    return CameraFadeOut(0.45f, Black);
+}
+
+void App::PlayMapMusic()
+{
+    AudioManager::SetBgmLayer(
+        AudioBgmLayerId::Sim, AudioClipName::MainBGM, 0.3f, AudioConfig::Instance().MainBGMVolume);
+}
+
+} // namespace AppLogic

@@ -1,0 +1,57 @@
+#include "app/StartGame.h"
+
+#include "app/GameTypes.h"
+#include "app/sdk/AdsDummyCanvas.h"
+#include "app/sdk/SdkAdManager.h"
+#include "app/utility/GameCurrencyUtility.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/console/GameConsole.h"
+#include "framework/messages/MessageSystem.h"
+#include "framework/performance/PerformanceManager.h"
+#include "framework/utility/GameUtility.h"
+#include "platform/host/Host.h"
+#include "platform/scene/Scenes.h"
+#include "rendering/batch/BatchRenderer.h"
+#include "rendering/skinned/FastSkinMeshStateManager.h"
+
+namespace AppLogic {
+
+namespace {
+
+void SetUpBeforeFirstScene(Host& host)
+{
+    RegisterGameTypes(host.Types());
+    MessageSystem::Init();
+    GameUtility::Init();
+}
+
+void SetUpAfterFirstScene()
+{
+    AudioManager::Initialize();
+    GameConsole::Init();
+}
+
+/// The lower rooms know nothing of the game: where they have to reach up, they are handed a function.
+void ConnectLowerRooms(Host& host)
+{
+    SetCurrencySpriteLookup(&GameCurrencyUtility::GetCurrencySprite);
+    GameConsole::SetMediationDebugger(&SdkAdManager::ShowMediationDebugger);
+    PerformanceManager::SetLodTargets({
+        .Characters = &FastSkinMeshStateManager::SetAllStateLodIndex,
+        .SceneMeshes = [](int level) { BatchRenderer::Current().SetCurrentLodLevel(level); },
+    });
+    AdsDummyCanvas::AskForStandIn(host.Phone());
+}
+
+} // namespace
+
+void StartGame(Host& host)
+{
+    SetUpBeforeFirstScene(host);
+    if (!host.Scenes().LoadNow("scenes/Launch", LoadMode::Replace))
+        throw std::runtime_error("The launch scene is missing: has the content been built?");
+    SetUpAfterFirstScene();
+    ConnectLowerRooms(host);
+}
+
+} // namespace AppLogic

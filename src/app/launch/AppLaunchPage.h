@@ -1,0 +1,62 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "platform/motion/Tween.h"
+#include "ui/pages/UIPage.h"
+
+namespace Platform {
+class Label;
+class Picture;
+class UiRect;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// The launch screen: logo, aeroplane, progress bar and tips.
+class AppLaunchPage final : public UIPage {
+public:
+    Link<Picture> imgBg, sliderProgress;
+    Link<Label> textTip;
+    Link<UiRect> rectImgBottom;
+    Link<UiRect> rectImgLogo, rectLogoStart, rectLogoEnd;
+    Link<UiRect> rectImgPlane, rectPlaneStart, rectPlaneEnd;
+
+    template <class F> void Fields(F& f)
+    {
+        UIPage::Fields(f);
+        f("imgBg", imgBg);
+        f("sliderProgress", sliderProgress);
+        f("textTip", textTip);
+        f("rectImgBottom", rectImgBottom);
+        f("rectImgLogo", rectImgLogo);
+        f("rectLogoStart", rectLogoStart);
+        f("rectLogoEnd", rectLogoEnd);
+        f("rectImgPlane", rectImgPlane);
+        f("rectPlaneStart", rectPlaneStart);
+        f("rectPlaneEnd", rectPlaneEnd);
+    }
+
+    /// The bar sets out from where it stands: slowly, so that it is always seen to move, and quickly at the end.
+    void OnProgressChanged(float progress);
+    bool IsLerpProgressComplete() const { return _lerpProgress >= 1; }
+
+    /// Takes over the splash screen's background, so that nothing jumps.
+    void SyncBgImage(const Picture& splash);
+
+    bool OnMobileNativeBackEvent() override { return true; }
+
+protected:
+    void OnOpenBefore() override;
+    void Update() override;
+
+private:
+    void ShowRandomTip();
+    void PlayOpeningAnim();
+
+    float _lerpProgress = 0;
+    TweenSlot _lerpProgressTween;
+    std::vector<std::string> _tipIDTs; // those not shown yet
+    float _rotationTimer = 0;
+};
+
+} // namespace AppLogic

@@ -1,0 +1,95 @@
+#include "app/states/AppStateMachine.h"
+
+#include "app/launch/AppLaunchState.h"
+#include "app/states/FeaturePageStates.h"
+#include "app/states/MainPageState.h"
+#include "app/states/SelectedDevZoneState.h"
+#include "app/states/SimLevelSwitchState.h"
+#include "app/states/SimState.h"
+#include "framework/states/StateMachine.inl"
+#include "platform/core/RunState.h"
+#include "platform/host/FrameLoop.h"
+#include "platform/host/Host.h"
+
+template class Vornet::State<AppLogic::AppStateId>;
+template class Vornet::StateMachine<AppLogic::AppStateId>;
+
+namespace AppLogic {
+
+namespace {
+
+using Machine = std::unique_ptr<StateMachine<AppStateId>>;
+
+Machine Build()
+{
+    using Id = AppStateId;
+    // clang-format off
+    return StateMachine<AppStateId>::BeginBuild()
+        .State<AppLaunchState>(Id::AppLaunchState)
+        .State<SimLevelSwitchState>(Id::SimLevelSwitchState)
+        .State<SimState>(Id::SimState)
+        .BeginSubStates()
+            .State<Sim_EnterFromAppLaunchState>(Id::Sim_EnterFromAppLaunchState)
+            .State<Sim_EnterFromLevelSwitchState>(Id::Sim_EnterFromLevelSwitchState)
+            .State<MainPageState>(Id::Sim_MainPageState)
+            .BeginSubStates()
+                .State<MainPageVudaState>(Id::Sim_MainPageVudaState)
+            .EndSubStates()
+            .State<SelectedDevZoneState>(Id::Sim_SelectedDevZoneState)
+            .State<FeaturePageState>(Id::Sim_AircraftInfoPage)
+            .State<FeaturePageState>(Id::Sim_AircraftListPage)
+            .State<FeaturePageState>(Id::Sim_FlightScheduleState)
+            .State<FeaturePageState>(Id::Sim_DataStatisticsState)
+            .State<OfflineEarningsState>(Id::OfflineEarningsState)
+            .State<BattlePassSystemState>(Id::BattlePassSystemState)
+            .State<FeaturePageState>(Id::ChapterTaskSystemState)
+            .State<DoubleIncomePageState>(Id::DoubleIncomePageState)
+            .State<FeaturePageState>(Id::GachaSystemState)
+            .State<OrderPageState>(Id::OrderPageState)
+            .State<FeaturePageState>(Id::SettingPageState)
+            .State<ShopPageState>(Id::ShopPageState)
+            .State<GoodsItemPopCommomPageState>(Id::GoodsItemPopCommomPageState)
+            .State<SevenDaySignInDayState>(Id::SevenDaySignInState)
+            .State<OnlineDurationState>(Id::OnlineDurationState)
+            .State<GrowthFundSystemState>(Id::GrowthFundState)
+            .State<RankState>(Id::RankState)
+            .State<FeaturePageState>(Id::PlayerInfoState)
+            .State<FeaturePageState>(Id::AircraftExchangeState)
+            .State<TurntablePageState>(Id::TurntablePageState)
+            .State<EmployeeInfoState>(Id::EmployeeInfoState)
+            .State<FeaturePageState>(Id::GameLevelSwitchState)
+            .State<FeaturePageState>(Id::Sim_AirRouteState)
+            .State<FeaturePageState>(Id::Sim_AirRouteLocationListState)
+            .State<RatingHelpState>(Id::RatingHelpState)
+            .State<LostFoundPageState>(Id::LostFoundPageState)
+            .State<NoviceThreeDaySignInPageState>(Id::NoviceThreeDaySignInPage)
+        .EndSubStates()
+        .EndBuild(Id::Sim_MainPageState);
+    // clang-format on
+}
+
+} // namespace
+
+void AppStateMachine::Init()
+{
+    RunState<Machine>() = Build();
+    Instance().GoTo(AppStateId::AppLaunchState, /*pushToStack=*/false);
+    Host::Current().FrameLoop().InsertAfter(Phase::Update, "AppStateMachine", [] {
+        Instance().Update();
+        StateParamPool::RecycleTempStateParam();
+    });
+}
+
+StateMachine<AppStateId>& AppStateMachine::Instance()
+{
+    if (!Exists())
+        throw std::logic_error("AppStateMachine is asked for before Init");
+    return *RunState<Machine>();
+}
+
+bool AppStateMachine::Exists()
+{
+    return RunState<Machine>() != nullptr;
+}
+
+} // namespace AppLogic

@@ -1,0 +1,121 @@
+#include "app/states/FeaturePageStates.h"
+
+#include "app/App.h"
+#include "app/analytics/AnalyticsManager.h"
+#include "app/states/FeaturePages.h"
+#include "app/states/StateParams.h"
+#include "config/rows/Employees.h"
+#include "framework/localization/UiUtility.h"
+#include "platform/core/Log.h"
+#include "platform/core/Text.h"
+#include "ui/messages/GameMessageManager.h"
+#include "ui/pages/UIManager.h"
+
+namespace AppLogic {
+
+void FeaturePageState::TryGoTo(AppStateId stateId, bool pushToStack)
+{
+    const FeatureLock& lock = FeaturePage::Of(stateId).Lock;
+    if (!lock.IsOpen || lock.IsOpen())
+        AppStateMachine::Instance().GoTo(stateId, pushToStack);
+    else if (lock.UnlockRating) {
+        const std::string rating = std::to_string(lock.UnlockRating());
+        GameMessageManager::AddHintToast({.Description = UiUtility::GetText("General_SystemUnlock", rating)});
+    } else if (lock.RefusalLog)
+        Log::Info(lock.RefusalLog);
+}
+
+void FeaturePageState::OnActive(Activation& activation)
+{
+    const FeaturePage& feature = FeaturePage::Of(StateId());
+    if (feature.Lock.EnteredLocked && !feature.Lock.IsOpen()) {
+        const AppState* from = activation.FromState;
+        throw std::logic_error(Fill(feature.Lock.EnteredLocked, from ? ToString(from->StateId()) : ""));
+    }
+
+    UIManager& ui = App::Instance().UIManager();
+    if (feature.Page && !ui.TryOpenPage(*feature.Page))
+        ui.MovePageToLayerTop(*feature.Page);
+    if (feature.OnEnter)
+        feature.OnEnter();
+    TreatTopBar(feature.Bar);
+}
+
+void FeaturePageState::OnDeactivate(AppState&)
+{
+    if (!FeaturePage::Of(StateId()).StaysWhileCovered || !StateMachine().IsInStateStack(StateId()))
+        Leave();
+}
+
+void FeaturePageState::OnRemoveFromStack(StateParamBase*)
+{
+    if (FeaturePage::Of(StateId()).StaysWhileCovered && !IsActive())
+        Leave();
+}
+
+void FeaturePageState::Leave()
+{
+    const FeaturePage& feature = FeaturePage::Of(StateId());
+    for (const std::optional<UIPageId> page : {feature.Page, feature.AlsoCloses}) {
+        if (page)
+            App::Instance().UIManager().TryClosePage(*page);
+    }
+    if (feature.OnLeave)
+        feature.OnLeave();
+}
+
+ShopPageState::StateParam& ShopPageState::StateParam::New(int categoryId)
+{
+    return TemporaryParam(&StateParam::CategoryId, categoryId);
+}
+
+void ShopPageState::OnActive(Activation& activation)
+{
+    FeaturePageState::OnActive(activation);
+    ScrollToCategory(activation.Param<StateParam>().CategoryId);
+}
+
+void ShopPageState::ScrollToCategory(int categoryId)
+{
+    _categoryId = categoryId;
+}
+
+StateParamBase* ShopPageState::OnPushToStack()
+{
+    return &PersistentParam(&StateParam::CategoryId, _categoryId);
+}
+
+GoodsItemPopCommomPageState::StateParam& GoodsItemPopCommomPageState::StateParam::New(int modelId)
+{
+    return TemporaryParam(&StateParam::ModelId, modelId);
+}
+
+void GoodsItemPopCommomPageState::OnActive(Activation& activation)
+{
+    _modelId = activation.Param<StateParam>().ModelId;
+    FeaturePageState::OnActive(activation);
+}
+
+StateParamBase* GoodsItemPopCommomPageState::OnPushToStack()
+{
+    return &PersistentParam(&StateParam::ModelId, _modelId);
+}
+
+EmployeeInfoState::StateParam& EmployeeInfoState::StateParam::New(const cfg::EmployeeActorInfo& employee)
+{
+    return TemporaryParam(&StateParam::EmployeeActorInfo, &employee);
+}
+
+void EmployeeInfoState::OnActive(Activation& activation)
+{
+    _uiFocusEmployeeActorInfo = activation.Param<StateParam>().EmployeeActorInfo;
+    FeaturePageState::OnActive(activation);
+    AnalyticsManager::OnEmployeeInfoPageOpen(_uiFocusEmployeeActorInfo->Id);
+}
+
+StateParamBase* EmployeeInfoState::OnPushToStack()
+{
+    return &PersistentParam(&StateParam::EmployeeActorInfo, _uiFocusEmployeeActorInfo);
+}
+
+} // namespace AppLogic

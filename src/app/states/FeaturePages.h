@@ -1,0 +1,38 @@
+#pragma once
+
+#include "app/states/AppStateMachine.h"
+#include "ui/pages/UIPageId.h"
+
+#include <optional>
+
+namespace AppLogic {
+
+/// What entering a state does to the top bar.
+enum class TopBar { Untouched, Open, OpenAnimated, OpenAnimatedIfClosed, Centred, Raise, Close };
+
+void TreatTopBar(TopBar treatment);
+
+/// Keeps the player out of a feature until it unlocks.
+struct FeatureLock {
+    bool (*IsOpen)() = nullptr;
+    int (*UnlockRating)() = nullptr; // a refusal names it in a toast,
+    const char* RefusalLog = nullptr; // or else writes this line, or is silent
+    const char* EnteredLocked = nullptr; // the error when a caller has skipped the check; {0}: the state before
+};
+
+/// All that tells one `FeaturePageState` from another.
+struct FeaturePage {
+    AppStateId State;
+    std::optional<UIPageId> Page; // none: the feature's manager opens and closes it
+    TopBar Bar = TopBar::Untouched;
+    std::optional<UIPageId> AlsoCloses;
+    bool StaysWhileCovered = false; // the page stays open below a state that is pushed over it
+    FeatureLock Lock;
+    void (*OnEnter)() = nullptr;
+    void (*OnLeave)() = nullptr;
+
+    /// Throws for a state that has no row.
+    static const FeaturePage& Of(AppStateId state);
+};
+
+} // namespace AppLogic

@@ -1,0 +1,90 @@
+#include "app/launch/AppLaunchConfig.h"
+#include "app/launch/AppLaunchStepStatistic.h"
+#include "framework/messages/MessageSystem.h"
+#include "platform/host/Files.h"
+#include "records/GameRecord.h"
+#include "records/RecordConfig.h"
+#include "records/RecordManager.h"
+#include "records/codec/RecordCodec.h"
+#include "support/PhoneCalls.h"
+#include "support/TestGame.h"
+
+#include <gmock/gmock.h>
+
+using namespace AppLogic;
+using testing::ElementsAre;
+
+TEST(Launch, GoesThroughItsStepsToTheMainPage)
+{
+    TestGame game({.WaitsForLaunch = false});
+    std::vector<AppLaunchStepType> steps;
+    const auto hearing = MessageSystem::Subscribe<AppLoadingAnalysisEvent>(
+        [&](const AppLoadingAnalysisEvent& event) { steps.push_back(event.Step); });
+
+    ASSERT_TRUE(game.PlayUntil([&] { return game.IsOpen(UIPageId::CloudLoadPage); }));
+    EXPECT_TRUE(game.IsOpen(UIPageId::AppLaunchPage));
+    EXPECT_NE(game.Text("textTip"), "");
+    EXPECT_FALSE(game.App().InitCompleted());
+    game.FinishLaunch();
+
+    EXPECT_EQ(steps, ValuesOf<AppLaunchStepType>());
+    EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState));
+    EXPECT_TRUE(game.IsOpen(UIPageId::MainPage) && game.IsOpen(UIPageId::TopInfoPage));
+    for (const char* gone : {"AppLaunchRoot", "AppLaunchPage", "CameraFadeInOutImage"})
+        EXPECT_FALSE(game.IsShown(gone)) << gone;
+}
+
+TEST(Launch, ShowsNoTipWhenThereIsNone)
+{
+    TestGame game({.WaitsForLaunch = false});
+    AppLaunchConfig::Instance().LoadTips.clear();
+
+    ASSERT_TRUE(game.PlayUntil([&] { return game.IsOpen(UIPageId::AppLaunchPage); }));
+
+    EXPECT_EQ(game.Text("textTip"), "");
+}
+
+TEST(Launch, EndsTheProcessWhenTheSaveCannotBeRead)
+{
+    TestGame game({.WaitsForLaunch = false});
+    RecordConfig::Instance().LoadFileBusyRetryCount = 0;
+    game->Files().BeforeStep = [](FileStep, std::string_view file) { throw FileError(EACCES, std::string(file)); };
+
+    ASSERT_TRUE(game.PlayUntil([&] { return game->HasQuit(); }));
+
+    EXPECT_NE(game->ExitCode(), 0);
+    EXPECT_TRUE(game.TookError("The game could not start"));
+}
+
+TEST(Launch, TheBackgroundCountsOnlyOnceTheMapRuns)
+{
+    TestGame game({.WaitsForLaunch = false});
+    const PhoneCalls phone(game.Phone());
+    ASSERT_TRUE(game.PlayUntil([&] { return game.IsOpen(UIPageId::CloudLoadPage); }));
+
+    game.StayInBackground(10);
+    EXPECT_THAT(phone.Values("HubUserSetOnce", "first_exist_rank"), testing::IsEmpty());
+
+    game.FinishLaunch();
+    game.StayInBackground(3600);
+    EXPECT_THAT(phone.Values("HubUserSetOnce", "first_exist_rank"), testing::SizeIs(1));
+    EXPECT_TRUE(game.IsIn(AppStateId::OfflineEarningsState));
+}
+
+TEST(Launch, FeaturesAtRestKeepTheirRecords)
+{
+    GameRecord played{.recordId = 7, .version = GameRecordVersion::InitialVersion};
+    played.AircraftSystemRecord.AircraftRecords = {{.Id = 12}};
+    played.DoubleIncomeRecordObsolete.ActivationCount = 3;
+    TestGame game({.BeforeLaunch = [&](Host& host) {
+        host.Files().MakeFolder("Save");
+        host.Files().Replace("Save/SaveData.sav", EncodeGameRecord(played));
+    }});
+
+    RecordManager::Save(ETransactionName::Debug);
+
+    const auto saved = DecodeGameRecord(*game->Files().Read("Save/SaveData.sav"));
+    EXPECT_GT(saved->recordId, played.recordId + 1);
+    EXPECT_THAT(saved->AircraftSystemRecord.AircraftRecords, ElementsAre(testing::Field(&AircraftRecord::Id, 12)));
+    EXPECT_EQ(saved->DoubleIncomeRecordObsolete.ActivationCount, 3);
+}

@@ -1,0 +1,95 @@
+#include "content/checks/AppChecks.h"
+
+#include "app/launch/AppLaunchConfig.h"
+#include "app/pages/ParticleImageGainEffect.h"
+#include "app/sdk/AppConfig.h"
+#include "app/utility/DynamicsCashUIConfig.h"
+#include "content/ContentBuild.h"
+#include "content/texts/Texts.h"
+#include "framework/console/GameConsoleConfig.h"
+#include "platform/host/Host.h"
+#include "sim/SimConfig.h"
+
+#include <algorithm>
+
+using namespace AppLogic;
+
+namespace Content {
+namespace {
+
+constexpr const char* ConfigTypes[] = {"AccountConfig", "AircraftUIConfig", "AppConfig", "AppLaunchConfig",
+    "AssetBundleRuntimeConfig", "AudioConfig", "CurrencyGainEffectConfig", "DataStatisticsConfig", "DevZoneUIConfig",
+    "DoubleIncomeConfig", "DynamicsCashUIConfig", "GachaConfig", "GameAdditionalFeatureConfig", "GameConsoleConfig",
+    "GameCurrencyUIConfig", "GameMessageUIConfig", "LocalizationConfig", "LocalizationFontConfig",
+    "LocalizationStringConfig", "LostFoundConfig", "OfflineEarningsConfig", "OrderConfig", "PerformanceConfig",
+    "QuickBuyConfig", "RecordConfig", "ShaderVariantCollectionToolInfo", "ShopUIConfig", "SimConfig",
+    "SimInteractablePropConfig", "TutorialConfig", "UIConfig"};
+
+void CheckAllArePresent(ContentBuild& build)
+{
+    for (const std::string type : ConfigTypes) {
+        if (!Host::Current().Assets().ResourceBytes("GameConfigs/" + type))
+            build.Refuse("configs/" + type + ".json", "is missing");
+    }
+}
+
+void CheckIcons(ContentBuild& build)
+{
+    for (const GameCurrencyType type : ValuesOf<GameCurrencyType>()) {
+        const GameCurrencySpriteData* icons = GameCurrencyUIConfig::Instance().CurrencySpriteDict.Find(type);
+        if (!icons || !icons->StandardSprite)
+            build.Refuse("configs/GameCurrencyUIConfig.json: CurrencySpriteDict", "has no icon for " + ToString(type));
+    }
+    for (const FlyEffectsType type : ValuesOf<FlyEffectsType>()) {
+        if (!CurrencyGainEffectConfig::Instance().CurrencyGainEffectDic.Contains(type))
+            build.Refuse("configs/CurrencyGainEffectConfig.json: CurrencyGainEffectDic", "lacks " + ToString(type));
+    }
+    RequireText(build, "configs/DynamicsCashUIConfig.json: IDTMin", DynamicsCashUIConfig::Instance().IDTMin);
+}
+
+void CheckLaunch(ContentBuild& build)
+{
+    const std::vector<std::string>& tips = AppLaunchConfig::Instance().LoadTips;
+    if (tips.empty())
+        build.Refuse("configs/AppLaunchConfig.json: LoadTips", "is empty");
+    for (const std::string& tip : tips)
+        RequireText(build, "configs/AppLaunchConfig.json: LoadTips", tip);
+
+    const SimConfig& sim = SimConfig::Instance();
+    if (std::ranges::find(sim.SimLevelConfigs, sim.firstLevelId, &SimLevelConfig::Id) == sim.SimLevelConfigs.end())
+        build.Refuse("configs/SimConfig.json: firstLevelId", "names no configured map");
+}
+
+void CheckShippedApp(ContentBuild& build, const SourceFile& file)
+{
+    const AppConfig& app = *Host::Current().Assets().Resource<AppConfig>("GameConfigs/" + file.Stem());
+    const std::pair<const char*, bool> mustBeUnset[] = {
+        {"mediationSdkKey", !app.mediationSdkKey.empty()},
+        {"attributionId", !app.attributionId.empty()},
+        {"hubAppId", !app.hubAppId.empty()},
+        {"GameCodeAppKey", !app.GameCodeAppKey.empty()},
+        {"acceptEveryRedemptionCode", app.acceptEveryRedemptionCode},
+    };
+    for (const auto& [field, isSet] : mustBeUnset) {
+        if (isSet)
+            build.Refuse(file.Name + ": " + field, "must not be set in the repository");
+    }
+}
+
+} // namespace
+
+void CheckAppConfigs(ContentBuild& build)
+{
+    CheckAllArePresent(build);
+    CheckIcons(build);
+    CheckLaunch(build);
+
+    if (GameConsoleConfig::Instance().IsDebug)
+        build.Refuse("configs/GameConsoleConfig.json: IsDebug", "must be false: the console hands out money");
+    for (const SourceFile& file : build.Files("configs", ".json")) {
+        if (file.Stem().starts_with("AppConfig"))
+            CheckShippedApp(build, file);
+    }
+}
+
+} // namespace Content
