@@ -2,6 +2,7 @@
 #include "platform/graphics/Graphics.h"
 #include "platform/graphics/Material.h"
 #include "platform/graphics/Mesh.h"
+#include "platform/graphics/Texture.h"
 #include "platform/scene/Scenes.h"
 #include "rendering/RenderingTypes.h"
 #include "rendering/batch/StaticMeshGroup.h"
@@ -115,6 +116,19 @@ TEST_F(Scenery, FlipBooksShareOneMeshAndAClockThatRestsOutOfSight)
     map.Destroy();
     FlipBookManager::UnregisterAll();
     EXPECT_EQ(Host::Current().Scenes().First<FlipBookManager>(), nullptr);
+}
+
+TEST_F(Scenery, TheFirstCellOfAFlipBookIsTheTopOfItsPicture)
+{
+    Texture greenAboveNothing(1, 2, TextureFormat::Rgba8, TextureFilter::Nearest);
+    greenAboveNothing.Pixels()[1] = greenAboveNothing.Pixels()[3] = 255;
+    Material atlas("FlipBook");
+    atlas.SetTexture(PropertyIdOf("_BaseMap"), &greenAboveNothing);
+    SceneObject& map = Make(R"({ "components": { "FlipBookManager": { "row": 2 }, "MeshRenderer": {} },
+        "children": [ { "at": [3, 1, 0], "turn": [90, 0, 0], "components": { "FlipBook": {} } } ] })");
+    map.Get<MeshRenderer>()->SetSharedMaterial(&atlas);
+
+    EXPECT_TRUE(LooksLike(ColourAt(3, 0), {0, 255, 0}));
 }
 
 TEST_F(Scenery, AGlowTakesItsColourFromItsOwnObject)
