@@ -37,6 +37,7 @@ public:
     FlightIncomeEstimate EvaluateFinalAircraftIncomeEstimated() const { return {}; }
     int GetAllScheduledAircraftPassengerCapacity() const { return 0; }
     int GetBoardingPassengerNumber(int /*terminalId*/) const { return 0; }
+    std::optional<int> GetTerminalCurrentActionCapacity(int /*terminalId*/) const { return std::nullopt; }
     int GetTerminalCurrentActionIncome(int /*terminalId*/, bool /*isEstimate*/) const { return 0; }
 
 private:

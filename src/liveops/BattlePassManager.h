@@ -5,6 +5,8 @@
 
 namespace AppLogic {
 
+class BattlePassStar;
+
 /// The season pass of each map. At rest: locked, and no star drops.
 class BattlePassManager final : public RestingRecorder {
 public:
@@ -13,6 +15,7 @@ public:
     void OnEnterSimLevel(int /*mapId*/, int /*globalRating*/) { }
     void DespawnAllStar() { }
     void TrySpawnStar(Component& /*zoneOrFacility*/) { }
+    void OnStarClicked(BattlePassStar&) { }
     void UnlockCurrBattlePassPremium(int /*mapId*/) { }
     void UnlockCurrBattlePassLuxury(int /*mapId*/) { }
 

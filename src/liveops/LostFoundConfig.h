@@ -7,8 +7,13 @@ namespace AppLogic {
 
 struct LostFoundConfig final : GameConfig<LostFoundConfig> {
     int UnlockRating = 0;
+    float TaskDuration = 0; // seconds
 
-    template <class F> void Fields(F& f) { f("UnlockRating", UnlockRating); }
+    template <class F> void Fields(F& f)
+    {
+        f("UnlockRating", UnlockRating);
+        f("TaskDuration", TaskDuration);
+    }
 };
 
 } // namespace AppLogic

@@ -4,6 +4,15 @@
 
 namespace AppLogic {
 
+enum class LostFoundSystemState {
+    Ready,
+    WaitingForPlayerClick,
+    WaitingPlayerAccept,
+    TaskInProgress,
+    WaitingClaim,
+    InCooldown
+};
+
 /// The lost-and-found event. At rest: locked.
 class LostFoundManager final : public RestingRecorder {
 public:
@@ -14,6 +23,9 @@ public:
     void OnExitLevel() { }
     void SetWaitingForPlayerAccept() { }
 
+    LostFoundSystemState CurrentState() const { return LostFoundSystemState::Ready; }
+    std::string_view LostItemIconPath() const { return {}; }
+    float RemainingTaskTime() const { return 0; }
     bool IsUnlock() const { return false; }
 
 private:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/RestingRecorder.h"
+#include "config/enums/CurrencyEnums.h"
 
 namespace AppLogic {
 
@@ -17,6 +18,9 @@ public:
     void SpawnOrderResource(int /*terminalId*/, int /*howMany*/) { }
     void SpawnOrderResource(int /*mapId*/, int /*terminalId*/, int /*howMany*/) { }
 
+    bool CollectOrderResourceFromTerminalStorage(int /*terminalId*/, GameCurrencyType) { return true; }
+    int GetTerminalStorageByCurrencyType(int /*terminalId*/, GameCurrencyType) const { return 0; }
+    int GetTerminalMaxStorageByCurrencyType(int /*terminalId*/, GameCurrencyType) const { return 0; }
     bool IsUnlock() const { return false; }
     int CurrentSimLevelOrderRating() const { return 0; }
 

@@ -13,6 +13,7 @@ namespace AppLogic {
 void RegisterShopTypes(Types& types)
 {
     types.Add<ShopUIConfig, ShopPage, CDKeyPop>();
+    types.Add<GoodsUIContainer_CashPurchase, GoodsUIContainer_DiamondPurchase>();
 }
 
 } // namespace AppLogic

@@ -2,12 +2,20 @@
 
 #include "app/Prelude.h"
 
+#include <cstdint>
+#include <functional>
+
+namespace Platform {
+class Component;
+}
+
 namespace AppLogic {
 
 /// Litter and its cleaner. At rest: the floor stays clean.
 class SimInteractablePropManager {
 public:
     void Tick() { }
+    void TryCleanTrash(Platform::Component& /*litter*/, const std::function<void(int64_t cash)>& /*onSuccess*/) { }
 };
 
 } // namespace AppLogic

@@ -9,10 +9,13 @@
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
 #include "shop/GoodsUIContainer.h"
+#include "ui/bubbles/CollectableBubbles.h"
 #include "ui/bubbles/CrowdEmojiBubble.h"
 #include "ui/bubbles/CrowdInteractionBubble.h"
 #include "ui/bubbles/DevZoneBubble.h"
+#include "ui/bubbles/ShortcutBubbles.h"
 #include "ui/bubbles/SimActorLinesBubble.h"
+#include "ui/bubbles/TerminalBubbles.h"
 #include "ui/hints/UIHintViews.h"
 #include "ui/messages/BulletBar.h"
 #include "ui/messages/GameMessageUIConfig.h"
@@ -44,8 +47,13 @@ void RegisterUITypes(Types& types)
 
     types.Add<HintToastPage, HintToast, AccomplishedToastPage, AccomplishedToast, BulletBarList, BulletBar>();
     types.Add<MessageDialogPage, NetWorkWaitingPage>();
+    types.Add<QuickCashPage, QuickDiamondPage, QuickOrderResourcesPage, OrderResourcesItem>();
+    types.Add<RewardsDialogPage, RewardsDialogPageGrid, RewardsDialogPageCell, RewardsDialogPageCell_Currency,
+        RewardsDialogPageCell_Aircraft, RewardsDialogPageCell_Assistant, RewardsDialogPageCell_BattlePass>();
 
     types.Add<CrowdEmojiBubble, CrowdInteractionBubble>();
+    types.Add<OrderResourceBubble, TerminalNumberDisplay, BattlePassStar, TrashBubble>();
+    types.Add<TurntableWheelBubble, EmployeeActorBubble, LostFoundBubble>();
 }
 
 } // namespace AppLogic

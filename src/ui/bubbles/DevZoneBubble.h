@@ -68,6 +68,7 @@ public:
     void SetData(DevZoneModel& devZone);
 
 protected:
+    void OnOpenBefore() override;
     void Update() override;
 
 private:

@@ -22,6 +22,7 @@ public:
     {
         UIPage::Fields(f);
         f("_btnClose", _btnClose);
+        f("_btnBgClose", _btnBgClose);
         f("_btnBuy", _btnBuy);
         f("_textRequirNum", _textRequirNum);
         f("_textCostDiamind", _textCostDiamind);
@@ -48,7 +49,7 @@ private:
     void OnFeatureCoolDown(const GameAdditionalFeatureCoolDownEvent& e);
     void OnGameAdditionalFeatureTrigger(const GameAdditionalFeatureTriggerEvent& e);
 
-    Link<Button> _btnClose, _btnBuy;
+    Link<Button> _btnClose, _btnBgClose, _btnBuy;
     Link<Label> _textRequirNum, _textCostDiamind, _textExtraCashValue;
     Link<GoodsUIContainer_CashPurchase> _goodsUIContainerCashPurchase;
     Link<AdEventBtnCtrlBasic> _btnAdEventShopExtraCash;

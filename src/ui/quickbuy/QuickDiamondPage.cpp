@@ -16,6 +16,7 @@ void QuickDiamondPage::Created()
     UIPage::Created();
     const auto close = [this] { CloseSelf(); };
     _btnClose->OnClick(close);
+    _btnBgClose->OnClick(close);
     _goodsContainerEnough->purchaseCallback = close;
     _goodsContainerBest->purchaseCallback = close;
 }

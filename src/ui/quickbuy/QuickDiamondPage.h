@@ -19,6 +19,7 @@ public:
         UIPage::Fields(f);
         f("_commonPackGroup", _commonPackGroup);
         f("_btnClose", _btnClose);
+        f("_btnBgClose", _btnBgClose);
         f("_goodsContainerEnough", _goodsContainerEnough);
         f("_goodsContainerBest", _goodsContainerBest);
     }
@@ -32,7 +33,7 @@ protected:
 
 private:
     Link<SceneObject> _commonPackGroup;
-    Link<Button> _btnClose;
+    Link<Button> _btnClose, _btnBgClose;
     Link<GoodsUIContainer_DiamondPurchase> _goodsContainerEnough, _goodsContainerBest;
 };
 

@@ -37,6 +37,7 @@ public:
     {
         UIPage::Fields(f);
         f("_btnClose", _btnClose);
+        f("_btnBgClose", _btnBgClose);
         f("CellTemplate", _cellTemplate);
         f("_rectItemRoot", _rectItemRoot);
         f("_btnBuy", _btnBuy);
@@ -53,7 +54,7 @@ private:
     void ShowResources();
     void OnBtnBuyClick();
 
-    Link<Button> _btnClose, _btnBuy;
+    Link<Button> _btnClose, _btnBgClose, _btnBuy;
     AssetLink<Template> _cellTemplate;
     Link<UiRect> _rectItemRoot;
     Link<Label> _textCostDiamind;

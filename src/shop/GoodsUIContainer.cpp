@@ -1,0 +1,60 @@
+#include "shop/GoodsUIContainer.h"
+
+#include "app/App.h"
+#include "app/utility/FormatUtility.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/localization/UiUtility.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
+#include "shop/GoodsItemManager.h"
+#include "shop/IAPManager.h"
+#include "sim/SimManager.h"
+
+namespace AppLogic {
+
+void GoodsUIContainer::Created()
+{
+    Component::Created();
+    btnPurchase->OnClick([this] { OnPurchaseClick(); });
+}
+
+void GoodsUIContainer::SetData(const GoodsItemModel* goods)
+{
+    _goods = goods;
+    Object().SetActive(goods != nullptr);
+    if (!goods)
+        return;
+
+    const App& app = App::Instance();
+    const GoodsItemInfo& info = goods->Info;
+    const int64_t amount = AmountOf(*goods);
+    textName->SetText(UiUtility::GetText(info.NameIdt));
+    textAmount->SetText(FormatUtility::FormatMoney(amount));
+    textPrice->SetText(info.PaymentType == GoodsPaymentType::IAP ? app.IAPManager().GetPriceText(info.IAPId.value())
+                                                                 : info.ExchangeCost.value().FormatValue());
+    btnPurchase->SetInteractable(amount > 0 && app.GoodsItemManager().GetGoodsQuantityLeft(info.Id) > 0);
+}
+
+void GoodsUIContainer::OnPurchaseClick()
+{
+    if (!_goods)
+        return;
+    AudioManager::PlaySound(AudioClipName::ClickUI);
+    App::Instance().GoodsItemManager().Purchase(*_goods, [container = Ref(*this)] {
+        if (container && container->purchaseCallback)
+            container->purchaseCallback();
+    });
+}
+
+int64_t GoodsUIContainer_CashPurchase::AmountOf(const GoodsItemModel& goods) const
+{
+    return App::Instance().SimManager().EvaluateDynamicCashByRealTime(goods.CashMinutes().value_or(0));
+}
+
+int64_t GoodsUIContainer_DiamondPurchase::AmountOf(const GoodsItemModel& goods) const
+{
+    return goods.DiamondAmount().value_or(0);
+}
+
+} // namespace AppLogic

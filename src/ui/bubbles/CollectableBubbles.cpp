@@ -1,0 +1,54 @@
+#include "ui/bubbles/CollectableBubbles.h"
+
+#include "app/App.h"
+#include "app/utility/FormatUtility.h"
+#include "framework/audio/AudioManager.h"
+#include "liveops/BattlePassManager.h"
+#include "platform/ui/UiGroup.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
+#include "sim/SimInteractablePropManager.h"
+
+namespace AppLogic {
+
+void BattlePassStar::Created()
+{
+    WorldUIElement::Created();
+    startBtn->OnClick([this] {
+        if (std::exchange(_close, true))
+            return;
+        App::Instance().BattlePassManager().OnStarClicked(*this);
+        AudioManager::PlaySound(AudioClipName::ClickUI);
+    });
+}
+
+void BattlePassStar::SetData(int devZoneId)
+{
+    _devZoneId = devZoneId;
+    _close = false;
+}
+
+void TrashBubble::Created()
+{
+    WorldUIElement::Created();
+    _mainBtn->OnClick([this] { OnMainBtnPressd(); });
+}
+
+void TrashBubble::SetData(Component& litter)
+{
+    _model = litter;
+    _cashCanvas->Alpha = 0;
+}
+
+void TrashBubble::OnMainBtnPressd()
+{
+    AudioManager::PlaySound(AudioClipName::ClickUI);
+    if (!_model)
+        return;
+    App::Instance().SimInteractablePropManager().TryCleanTrash(*_model, [this](int64_t cash) {
+        _cashText->SetText(FormatUtility::FormatMoney(cash));
+        _cashCanvas->Alpha = 1;
+    });
+}
+
+} // namespace AppLogic

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "ui/pages/WorldUIElement.h"
+
+namespace Platform {
+class Button;
+class Label;
+class UiGroup;
+} // namespace Platform
+
+// Bubbles whose tap pays something.
+namespace AppLogic {
+
+/// A star of the season pass that a zone has dropped. It pays once.
+class BattlePassStar final : public WorldUIElement {
+public:
+    Link<Button> startBtn;
+
+    template <class F> void Fields(F& f)
+    {
+        WorldUIElement::Fields(f);
+        f("startBtn", startBtn);
+    }
+
+    void SetData(int devZoneId);
+    int DevZoneId() const { return _devZoneId; }
+
+protected:
+    void Created() override;
+
+private:
+    int _devZoneId = 0;
+    bool _close = false;
+};
+
+/// Cleans a piece of litter, and shows its reward while it closes.
+class TrashBubble final : public WorldUIElement {
+public:
+    template <class F> void Fields(F& f)
+    {
+        WorldUIElement::Fields(f);
+        f("_mainBtn", _mainBtn);
+        f("_cashCanvas", _cashCanvas);
+        f("_cashText", _cashText);
+    }
+
+    void SetData(Component& litter);
+
+protected:
+    void Created() override;
+
+private:
+    void OnMainBtnPressd();
+
+    Link<Button> _mainBtn;
+    Link<UiGroup> _cashCanvas;
+    Link<Label> _cashText;
+    Ref<Component> _model;
+};
+
+} // namespace AppLogic

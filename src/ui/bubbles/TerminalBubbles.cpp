@@ -1,0 +1,101 @@
+#include "ui/bubbles/TerminalBubbles.h"
+
+#include "app/App.h"
+#include "app/pages/CurrencyGainEffectHelper.h"
+#include "app/utility/GameCurrencyUtility.h"
+#include "fleet/FlightScheduleManager.h"
+#include "orders/OrderManager.h"
+#include "platform/core/Text.h"
+#include "platform/ui/UiTweens.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
+#include "sim/zones/DevZoneModel.h"
+#include "ui/messages/GameMessageManager.h"
+
+namespace AppLogic {
+
+static FlyEffectsType FlyEffectOf(GameCurrencyType resource)
+{
+    switch (resource) {
+    case GameCurrencyType::OrderResource2:
+        return FlyEffectsType::OrderResource2;
+    case GameCurrencyType::OrderResource3:
+        return FlyEffectsType::OrderResource3;
+    case GameCurrencyType::OrderResource4:
+        return FlyEffectsType::OrderResource4;
+    default:
+        return FlyEffectsType::OrderResource1;
+    }
+}
+
+void OrderResourceBubble::Created()
+{
+    WorldUIElement::Created();
+    btnClick->OnClick([this] { OnBtnClick(); });
+}
+
+void OrderResourceBubble::Init(const DevZoneModel& terminalZoneModel, GameCurrencyType currencyType)
+{
+    _terminalId = terminalZoneModel.Id();
+    _currencyType = currencyType;
+    imgCurrencyIcon->SetSprite(GameCurrencyUtility::GetCurrencySprite(currencyType));
+    RefreshData();
+}
+
+void OrderResourceBubble::RefreshData()
+{
+    const OrderManager& orders = App::Instance().OrderManager();
+    const int stored = orders.GetTerminalStorageByCurrencyType(_terminalId, _currencyType);
+    const int limit = orders.GetTerminalMaxStorageByCurrencyType(_terminalId, _currencyType);
+    textNumber->SetText(std::to_string(stored));
+    imgProgressFill->SetFillAmount(limit > 0 ? static_cast<float>(stored) / static_cast<float>(limit) : 0);
+    _resize = stored > 0 ? Scale(Object(), 1.f, {.Seconds = 0.318f, .Easing = Ease::OutBack})
+                         : Scale(Object(), 0.f, {.Seconds = 0.318f, .Easing = Ease::OutCubic});
+}
+
+void OrderResourceBubble::OnBtnClick()
+{
+    if (!App::Instance().OrderManager().CollectOrderResourceFromTerminalStorage(_terminalId, _currencyType))
+        return GameMessageManager::AddHintToast({.DescriptionIdt = "Order_Resource_Max", .MessageId = 30128});
+    RefreshData();
+    App::Instance().CurrencyEffectHelper->FlyItemWorld(FlyEffectOf(_currencyType), Object().Position());
+}
+
+void TerminalNumberDisplay::Init(const DevZoneModel& devZoneModel)
+{
+    _terminalId = devZoneModel.Id();
+    RefreshData();
+}
+
+void TerminalNumberDisplay::RefreshData()
+{
+    const FlightScheduleManager& schedule = App::Instance().FlightScheduleManager();
+    if (const auto capacity = schedule.GetTerminalCurrentActionCapacity(_terminalId))
+        _textNumber->SetText(Fill("{0}/{1}", schedule.GetBoardingPassengerNumber(_terminalId), *capacity));
+    else
+        HideTerminalNumberDisplay(/*needShowAgain=*/false);
+}
+
+void TerminalNumberDisplay::ShowTerminalNumberDisplay()
+{
+    _fade = Fade(*_canvasGroup, 1, {.Seconds = 1});
+}
+
+void TerminalNumberDisplay::HideTerminalNumberDisplay(bool needShowAgain)
+{
+    _fade = Fade(*_canvasGroup, 0, {.Seconds = 1});
+    if (!needShowAgain)
+        return;
+    _fade.OnEnd([this] {
+        ResetNumberText();
+        ShowTerminalNumberDisplay();
+    });
+}
+
+void TerminalNumberDisplay::ResetNumberText()
+{
+    _textNumber->SetText("0");
+}
+
+} // namespace AppLogic

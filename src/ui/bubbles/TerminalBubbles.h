@@ -1,0 +1,72 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "config/enums/CurrencyEnums.h"
+#include "platform/motion/Tween.h"
+#include "ui/pages/WorldUIElement.h"
+
+namespace Platform {
+class Button;
+class Label;
+class Picture;
+class UiGroup;
+} // namespace Platform
+
+namespace AppLogic {
+
+class DevZoneModel;
+
+/// What a terminal has stored of one order resource; a tap collects it. While nothing is stored it shrinks away.
+class OrderResourceBubble final : public WorldUIElement {
+public:
+    Link<Button> btnClick;
+    Link<Picture> imgCurrencyIcon, imgProgressFill;
+    Link<Label> textNumber;
+
+    template <class F> void Fields(F& f)
+    {
+        WorldUIElement::Fields(f);
+        f("btnClick", btnClick);
+        f("imgCurrencyIcon", imgCurrencyIcon);
+        f("imgProgressFill", imgProgressFill);
+        f("textNumber", textNumber);
+    }
+
+    void Init(const DevZoneModel& terminalZoneModel, GameCurrencyType currencyType);
+    void RefreshData();
+
+protected:
+    void Created() override;
+
+private:
+    void OnBtnClick();
+
+    int _terminalId = 0;
+    GameCurrencyType _currencyType{};
+    TweenSlot _resize;
+};
+
+/// How many passengers have boarded at a terminal.
+class TerminalNumberDisplay final : public WorldUIElement {
+public:
+    template <class F> void Fields(F& f)
+    {
+        WorldUIElement::Fields(f);
+        f("_textNumber", _textNumber);
+        f("_canvasGroup", _canvasGroup);
+    }
+
+    void Init(const DevZoneModel& devZoneModel);
+    void RefreshData();
+    void ShowTerminalNumberDisplay();
+    void HideTerminalNumberDisplay(bool needShowAgain);
+    void ResetNumberText();
+
+private:
+    Link<Label> _textNumber;
+    Link<UiGroup> _canvasGroup;
+    int _terminalId = 0;
+    TweenSlot _fade;
+};
+
+} // namespace AppLogic

@@ -1,0 +1,89 @@
+#include "content/checks/PageChecks.h"
+
+#include "content/ContentBuild.h"
+#include "platform/content/Types.h"
+#include "platform/ui/UiGroup.h"
+#include "ui/pages/UIConfig.h"
+#include "ui/pages/UIPage.h"
+#include "ui/pages/WorldUIElement.h"
+#include "ui/widgets/SimpleAnimation.h"
+
+#include <algorithm>
+
+namespace Content {
+namespace {
+
+using namespace Platform;
+using namespace Vornet;
+
+/// What start-up, the states and the visible buttons open. The other ids belong to features that are locked.
+std::vector<UIPageId> ReachablePages()
+{
+    using enum UIPageId;
+    return {MainPage, PrivacyPopupPage, AppLaunchPage, TopInfoPage, DevZoneBuildPage, DevZoneOperatePage, ShopPage,
+        NetWorkWaitingPage, HintToastPage, AccomplishedToastPage, MessageDialogPage, RewardsDialogPage,
+        OfflineEarningsPage, DataStatisticsPage, DataStatisticsPopTipsPage, GlobalRatingUpPage, SettingPage,
+        QuickDiamondPage, CloudLoadPage, RatingHelpPage, QuickCashPage, CloudSaveChoosePage, CommonPopPage,
+        ConfirmDeletePop, CDKeyPop};
+}
+
+std::vector<WorldUIId> ReachableBubbles()
+{
+    using enum WorldUIId;
+    return {CrowdEmojiBubble, CrowdInteractionBubble, DevZoneUpgradeTime, SimActorLinesBubble, DevZoneUnlockProcess};
+}
+
+void CheckClips(ContentBuild& build, const std::string& address, const UIObject& element)
+{
+    const auto* player = element.Object().Get<SimpleAnimation>();
+    const auto require = [&](UIAnimControllType type, const std::string& clip) {
+        if (type == UIAnimControllType::SimpleAnimation && !(player && player->GetClip(clip)))
+            build.Refuse(address, "has no clip \"" + clip + "\" to play");
+    };
+    require(element.OpenAnimType, element.OpenAnimName);
+    require(element.CloseAnimType, element.CloseAnimName);
+}
+
+void CheckElement(ContentBuild& build, const std::string& address, const UIPage& page)
+{
+    const auto& layers = UIConfig::Instance().LayerSetting;
+    if (std::ranges::find(layers, page.LayerName, &UILayerConfig::LayerName) == layers.end())
+        build.Refuse(address + ", LayerName", "UIConfig has no layer \"" + page.LayerName + "\"");
+    if (!page.Object().Get<UiGroup>())
+        build.Refuse(address, "a page needs a UiGroup on its root");
+    CheckClips(build, address, page);
+}
+
+void CheckElement(ContentBuild& build, const std::string& address, const WorldUIElement& bubble)
+{
+    CheckClips(build, address, bubble);
+}
+
+template <class Element, class Id>
+void CheckFolder(ContentBuild& build, const std::string& folder, const std::vector<Id>& reachable)
+{
+    for (const Id id : ValuesOf<Id>()) {
+        const std::string name = ToString(id), address = folder + name;
+        if (!build.HasAsset(address) && std::ranges::count(reachable, id) > 0)
+            build.Refuse(address, "the game opens it, but it has no template");
+        const SceneObject* root = build.HasAsset(address) ? build.Tree(address) : nullptr;
+        if (!root)
+            continue;
+
+        const Element* element = root->Get<Element>();
+        if (element && element->DescribedAs().Name == name)
+            CheckElement(build, address, *element);
+        else
+            build.Refuse(address, "its root needs the component " + name);
+    }
+}
+
+} // namespace
+
+void CheckPages(ContentBuild& build)
+{
+    CheckFolder<UIPage>(build, "pages/", ReachablePages());
+    CheckFolder<WorldUIElement>(build, "bubbles/", ReachableBubbles());
+}
+
+} // namespace Content

@@ -1,0 +1,10 @@
+#pragma once
+
+namespace Content {
+
+class ContentBuild;
+
+/// Every page and bubble that the game can reach has a template, with its class, its layer, a group and its clips.
+void CheckPages(ContentBuild& build);
+
+} // namespace Content
