@@ -51,7 +51,7 @@ void RegisterUITypes(Types& types)
     types.Add<RewardsDialogPage, RewardsDialogPageGrid, RewardsDialogPageCell, RewardsDialogPageCell_Currency,
         RewardsDialogPageCell_Aircraft, RewardsDialogPageCell_Assistant, RewardsDialogPageCell_BattlePass>();
 
-    types.Add<CrowdEmojiBubble, CrowdInteractionBubble>();
+    types.Add<CrowdEmojiBubble, CrowdInteractionBubble, SimActorLinesBubble>();
     types.Add<OrderResourceBubble, TerminalNumberDisplay, BattlePassStar, TrashBubble>();
     types.Add<TurntableWheelBubble, EmployeeActorBubble, LostFoundBubble>();
 }
