@@ -173,7 +173,6 @@ void App::Paused(bool paused)
 void App::Destroyed()
 {
     RecordManager::BlockSaving(); // its handlers go with this object
-    SimManager().Dispose();
 }
 
 } // namespace AppLogic

@@ -4,6 +4,7 @@
 #include "records/RecordTypes.h"
 #include "rendering/RenderingTypes.h"
 #include "shop/ShopTypes.h"
+#include "sim/SimTypes.h"
 #include "ui/UITypes.h"
 
 namespace AppLogic {
@@ -15,6 +16,7 @@ void RegisterGameTypes(Platform::Types& types)
     RegisterRenderingTypes(types);
     RegisterUITypes(types);
     RegisterShopTypes(types);
+    RegisterSimTypes(types);
     RegisterAppTypes(types);
     RegisterRestingTypes(types);
 }

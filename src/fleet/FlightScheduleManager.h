@@ -3,6 +3,7 @@
 #include "app/RestingRecorder.h"
 
 #include <cstdint>
+#include <vector>
 
 namespace AppLogic {
 
@@ -36,6 +37,8 @@ public:
     /// One simulated day of flights at full capacity.
     FlightIncomeEstimate EvaluateFinalAircraftIncomeEstimated() const { return {}; }
     int GetAllScheduledAircraftPassengerCapacity() const { return 0; }
+    /// Fills in the aircraft of each shift, and leaves the shifts without one as they are.
+    void SyncSingleTerminalScheduleArchive(int /*mapId*/, int /*terminalId*/, std::vector<int>&) const { }
     int GetBoardingPassengerNumber(int /*terminalId*/) const { return 0; }
     std::optional<int> GetTerminalCurrentActionCapacity(int /*terminalId*/) const { return std::nullopt; }
     int GetTerminalCurrentActionIncome(int /*terminalId*/, bool /*isEstimate*/) const { return 0; }

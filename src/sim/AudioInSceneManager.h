@@ -8,6 +8,7 @@ namespace AppLogic {
 class AudioInSceneManager {
 public:
     void Init() { }
+    void Clear() { }
     void Update() { }
 };
 

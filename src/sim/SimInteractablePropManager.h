@@ -15,6 +15,8 @@ namespace AppLogic {
 class SimInteractablePropManager {
 public:
     void Tick() { }
+    void OnLevelEnter() { }
+    void OnLevelLeave() { }
     void TryCleanTrash(Platform::Component& /*litter*/, const std::function<void(int64_t cash)>& /*onSuccess*/) { }
 };
 

@@ -71,7 +71,6 @@ public:
     Task<void> Init();
     void InitHighlight();
     void Update();
-    void Dispose();
 
     CrowdManager& Crowd() const { return *_crowd; }
 
@@ -117,6 +116,8 @@ public:
     std::span<const DevZoneInfo* const> GetTargetLevelDevZoneInfo(int simLevelId) const;
     const DevZoneArchive* GetDevZoneArchive(int devZoneId) const; // none until its first upgrade
     const FacilityArchive* GetFacilityArchive(int facilityId) const;
+    int SavedLevel(const DevZoneInfo& zone) const; // without an archive, the level that it comes with
+    int SavedLevel(const FacilityInfo& facility) const;
     DevZoneState GetDevZoneCurrentState(int devZoneId) const;
     bool IsMeetDevZoneDependent(const DevZoneInfo& devZoneInfo) const;
     int GetTerminalZoneUnlockSimLevelScore(int terminalZoneId) const; // -1 for what is no terminal
@@ -162,10 +163,10 @@ public:
     int64_t EvaluateDynamicCashByRealTime(float minutes) const;
     int EvaluateExtraCashAmount() const;
 
-    // Passengers in a simulated day
-    int64_t GetPassengerAmount() const;
-    int64_t GetCheckinAmount() const;
-    int64_t GetSecurityAmount() const;
+    // Passengers in a simulated day; `isLog` tells the developer how the figure came about
+    int64_t GetPassengerAmount(bool isLog = false) const;
+    int64_t GetCheckinAmount(bool isLog = false) const;
+    int64_t GetSecurityAmount(bool isLog = false) const;
 
     // Offline earnings
     void StampLastUpdate(); // the time away counts from the last stamp
@@ -213,8 +214,6 @@ private:
 
     void RebuildSimContrastTable();
     std::span<const FacilityInfo* const> FacilitiesOf(int devZoneId) const;
-    int SavedLevel(const DevZoneInfo& zone) const;
-    int SavedLevel(const FacilityInfo& facility) const;
     void LevelInit_DevZoneAndFacility();
     void BuildDevZoneAndFacilityModels();
     void BuildSwitchGroups();
@@ -233,7 +232,7 @@ private:
     void OnUpdateMaxStandCount(int oldValue, int newValue) { _maxStandCount += newValue - oldValue; }
     void OnUpdateTip(int oldValue, int newValue);
     void OnDevZoneRatingChange(int devZoneId, int scoreDelta);
-    void ChangeSimLevelUpgradeCounter(int scoreDelta);
+    void ChangeSimLevelUpgradeCounter(int levelDelta);
 
     void AddTipAlarms();
     void TipSettlement();
@@ -242,6 +241,7 @@ private:
 
     void BuildUpDevZoneRatingModels();
     void InitSimLevelUpgradeCounterPart();
+    void SetPlayerName(std::string name);
 
     std::unique_ptr<CrowdManager> _crowd;
     Sim::SimState _state = Sim::SimState::None;

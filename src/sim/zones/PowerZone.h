@@ -25,8 +25,6 @@ private:
     void Destroyed() override;
     void CheckPower();
     void StopWatchingPower();
-
-    bool _isWatchingPower = false;
 };
 
 } // namespace AppLogic

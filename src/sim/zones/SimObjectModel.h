@@ -111,14 +111,16 @@ protected:
     SimManager& _sim;
 
 private:
+    using ChangeHook = void (DevZoneModel::*)(int oldValue, int newValue);
+
     int ScoreAt(int level) const;
     void EvaluateSelfProperties();
     void EvaluateProperties_InteractionTime();
     void EvaluateProperties_Power();
     void EvaluateProperties_Income();
     template <class Kind> std::optional<decltype(Kind::Value)> ValueAt(int level) const;
-    template <class Kind> void Evaluate(int& current, int& nextLevel, void (DevZoneModel::*onChanged)(int, int));
-    void Change(int& figure, int value, void (DevZoneModel::*onChanged)(int, int));
+    template <class Kind> void Evaluate(int& current, int& nextLevel, ChangeHook onChanged);
+    void Change(int& figure, int value, ChangeHook onChanged);
 
     int _level = 0;
     bool _meetNextLevelUnlockCondition = false;

@@ -1,0 +1,140 @@
+#include "sim/scene/DayNightManager.h"
+
+#include "app/analytics/AnalyticsManager.h"
+#include "framework/utility/GameSettingsPrefs.h"
+#include "platform/core/Log.h"
+#include "platform/core/Numbers.h"
+#include "platform/core/RunState.h"
+#include "platform/graphics/Graphics.h"
+#include "platform/graphics/PropertyValues.h"
+#include "platform/graphics/Texture.h"
+#include "platform/scene/SceneObject.h"
+#include "sim/SimManager.h"
+
+#include <algorithm>
+
+namespace AppLogic {
+namespace {
+
+constexpr std::string_view SettingKey = "DayNightSettingType";
+
+constexpr int Midnight = 0, Noon = 12 * 60, MinutesPerDay = 24 * 60;
+constexpr int FirstMinuteOfDaylight = 4 * 60 + 48, LastMinuteOfDaylight = 19 * 60 + 12;
+
+const PropertyId NightRatio = PropertyIdOf("_NightRatio");
+const PropertyId NightRatioFX = PropertyIdOf("_NightRatioFX");
+const PropertyId NightColor = PropertyIdOf("_NightColor");
+const PropertyId MaskMap = PropertyIdOf("_MaskMap");
+const PropertyId MaskHalfLength = PropertyIdOf("_MaskHalfLength");
+const PropertyId MaskOffset = PropertyIdOf("_WorldPosOffset");
+
+struct Sky {
+    Ref<DayNightManager> Current;
+    bool IsNight = false;
+    std::vector<NightLightController*> NightLights;
+};
+
+int MinuteOnTheClock()
+{
+    const SimManager& sim = SimManager::Instance();
+    return sim.SimTimeHour() * 60 + sim.SimTimeMinute();
+}
+
+} // namespace
+
+DayNightManager* DayNightManager::Current()
+{
+    return RunState<Sky>().Current.Get();
+}
+
+bool DayNightManager::IsNight()
+{
+    return RunState<Sky>().IsNight;
+}
+
+int DayNightManager::DayNightSettingType()
+{
+    return GameSettingsPrefs::GetInt(SettingKey, FollowClock);
+}
+
+void DayNightManager::SetDayNightSetting(int value)
+{
+    const int oldValue = DayNightSettingType();
+    if (value == oldValue)
+        return;
+    if (value < FollowClock || value > AlwaysNight) {
+        Log::Error("DayNightSetting Out Of Range");
+        return;
+    }
+    AnalyticsManager::OnDaySwitch(oldValue, value);
+    GameSettingsPrefs::SetInt(SettingKey, value);
+}
+
+void DayNightManager::Created()
+{
+    RunState<Sky>().Current = this;
+}
+
+void DayNightManager::OnEnterGameLevelPost()
+{
+    PropertyValues& globals = Graphics::Current().Globals();
+    globals.SetTexture(MaskMap, maskMap.Get());
+    globals.SetFloat(MaskHalfLength, maskHalfLength);
+    globals.SetVector(MaskOffset, Vec4(WorldPosOffset, 0));
+    ShowMinute(MinuteOnTheClock());
+}
+
+void DayNightManager::LateUpdate()
+{
+    if (!_shownMinute)
+        return;
+    const int setting = DayNightSettingType();
+    const int minute = setting == AlwaysDay ? Noon : setting == AlwaysNight ? Midnight : MinuteOnTheClock();
+    if (minute != *_shownMinute)
+        ShowMinute(minute);
+}
+
+void DayNightManager::ShowMinute(int minuteOfDay)
+{
+    _shownMinute = minuteOfDay;
+    const float timeOfDay = static_cast<float>(minuteOfDay) / MinutesPerDay;
+    PropertyValues& globals = Graphics::Current().Globals();
+    globals.SetColour(NightColor, EvaluateColor(timeOfDay));
+    globals.SetFloat(NightRatio, nightRatioCurve.Evaluate(timeOfDay));
+    globals.SetFloat(NightRatioFX, timeOfDay);
+
+    Sky& sky = RunState<Sky>();
+    const bool isNight = minuteOfDay < FirstMinuteOfDaylight || minuteOfDay > LastMinuteOfDaylight;
+    if (std::exchange(sky.IsNight, isNight) == isNight)
+        return;
+    for (NightLightController* light : std::vector(sky.NightLights)) // a light may hold others
+        light->SetLightEnable(isNight);
+}
+
+Colour DayNightManager::EvaluateColor(float timeOfDay) const
+{
+    if (skyColor.empty())
+        return {};
+    const float place = Clamp01(timeOfDay) * static_cast<float>(skyColor.size());
+    const int before = std::max(0, Ceiling(place) - 1);
+    return Blend(skyColor[before], skyColor[(before + 1) % skyColor.size()], place - static_cast<float>(before));
+}
+
+void NightLightController::Enabled()
+{
+    RunState<Sky>().NightLights.push_back(this);
+    SetLightEnable(DayNightManager::IsNight());
+}
+
+void NightLightController::Disabled()
+{
+    std::erase(RunState<Sky>().NightLights, this);
+}
+
+void NightLightController::SetLightEnable(bool isOn)
+{
+    if (LightRoot)
+        LightRoot->SetActive(isOn);
+}
+
+} // namespace AppLogic
