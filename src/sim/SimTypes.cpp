@@ -6,6 +6,7 @@
 #include "sim/OfflineEarningsConfig.h"
 #include "sim/SimConfig.h"
 #include "sim/scene/DayNightManager.h"
+#include "sim/zones/AirportTerminalZone.h"
 #include "sim/zones/ArtControls.h"
 #include "sim/zones/Facility.h"
 #include "sim/zones/PowerZone.h"
@@ -15,7 +16,7 @@ namespace AppLogic {
 void RegisterSimTypes(Types& types)
 {
     types.Add<SimConfig, OfflineEarningsConfig>();
-    types.Add<DevZone, PowerZone, Facility>();
+    types.Add<DevZone, PowerZone, AirportTerminalZone, Facility>();
     types.Add<ArtControlUpgradable, ArtControlDevZoneState, ArtControlUpgradeParticle, ArtControlReachMaxLvParticle,
         GamePlayControlEnableWhenBuilt>();
     types.Add<DayNightManager, NightLightController>();

@@ -35,6 +35,7 @@ constexpr Step Steps[] = {
     {"manifest", BuildManifest},
     {"texts", CheckTexts},
     {"tables", CheckTables},
+    {"simulation", CheckSimulation},
     {"configs", CheckAppConfigs},
 };
 
