@@ -17,6 +17,7 @@ void RegisterGameTypes(Platform::Types& types)
     RegisterUITypes(types);
     RegisterShopTypes(types);
     RegisterSimTypes(types);
+    RegisterSimPageTypes(types);
     RegisterAppTypes(types);
     RegisterRestingTypes(types);
 }

@@ -4,6 +4,8 @@
 
 #include <cstdint>
 #include <vector>
+#include <optional>
+#include <string>
 
 namespace AppLogic {
 
@@ -16,6 +18,17 @@ struct AircraftActionEarningEventData {
     int TerminalId = 0;
     int PassengerNumber = 0;
     int FinalCash = 0;
+};
+
+/// A terminal is ready for the passengers of its next flight.
+struct BoardingPrepareEventData { };
+
+/// The aircraft that a terminal serves in the current shift.
+struct TerminalFlight {
+    int DepartureHour = 0;
+    std::string AircraftNameIdt;
+    int TicketPrice = 0;
+    int PassengerCapacity = 0;
 };
 
 struct FlightIncomeEstimate {
@@ -39,6 +52,7 @@ public:
     int GetAllScheduledAircraftPassengerCapacity() const { return 0; }
     /// Fills in the aircraft of each shift, and leaves the shifts without one as they are.
     void SyncSingleTerminalScheduleArchive(int /*mapId*/, int /*terminalId*/, std::vector<int>&) const { }
+    std::optional<TerminalFlight> GetTerminalCurrentFlight(int /*terminalId*/) const { return std::nullopt; }
     int GetBoardingPassengerNumber(int /*terminalId*/) const { return 0; }
     std::optional<int> GetTerminalCurrentActionCapacity(int /*terminalId*/) const { return std::nullopt; }
     int GetTerminalCurrentActionIncome(int /*terminalId*/, bool /*isEstimate*/) const { return 0; }

@@ -16,6 +16,7 @@
 
 namespace Platform {
 class SceneObject;
+class UiRect;
 class VirtualCamera;
 template <class T> class Task;
 } // namespace Platform
@@ -83,8 +84,12 @@ public:
     /// Leaves the current map, if any, for that one. Throws, with the current one untouched, when it isn't configured.
     Task<void> EntryLevel(int levelId);
 
+    // The map's camera
     Ref<SimMainCamera> MainCamera;
     Ref<VirtualCamera> MainVirtualCamera;
+    /// Frames a zone or facility between the lower edge of `viewArea` and the top bar.
+    void FocusCameraAtSimObject(const SimObjectModel& model, const UiRect& viewArea);
+    Task<void> PlayCameraZoomIn(float fromSize, float toSize, float duration, float startDelay);
 
     // The clock, in seconds
     double SimTime() const { return _targetLevelRecordState->SimTime; } // never wraps

@@ -7,5 +7,6 @@ class Types;
 namespace AppLogic {
 
 void RegisterSimTypes(Platform::Types& types);
+void RegisterSimPageTypes(Platform::Types& types); // with the map camera
 
 } // namespace AppLogic

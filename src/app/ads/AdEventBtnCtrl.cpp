@@ -1,7 +1,9 @@
 #include "app/ads/AdEventBtnCtrl.h"
 
 #include "app/App.h"
+#include "app/account/AccountManager.h"
 #include "app/ads/AdEventManager.h"
+#include "platform/core/Text.h"
 
 namespace AppLogic {
 
@@ -16,6 +18,12 @@ void AdEventBtnCtrl::UpdateState()
 {
     if (App::Instance().AdEventManager().GetAdEventState(ID) != _currentAdEventState)
         Init(ID);
+}
+
+std::string AdEventBtnCtrl::TicketsText() const
+{
+    const int64_t tickets = App::Instance().AccountManager().GetCurrency(GameCurrencyType::AdTicket);
+    return Fill("{0}/{1}", tickets, App::Instance().AdEventManager().GetAdTicketCost(ID));
 }
 
 void AdEventBtnCtrl::Enabled()

@@ -23,6 +23,9 @@ public:
 protected:
     virtual void OnStateChange(AdEventState) { }
 
+    /// The tickets owned and those needed: "3/1".
+    std::string TicketsText() const;
+
     void Enabled() override;
     void Disabled() override;
 

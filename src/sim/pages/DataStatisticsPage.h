@@ -1,0 +1,101 @@
+#pragma once
+
+#include "framework/config/ConfigBase.h"
+#include "framework/messages/MessageSystem.h"
+#include "sim/pages/Widgets.h"
+#include "ui/pages/UIPage.h"
+
+namespace AppLogic {
+
+/// Reference figures for the developer's statistics panel.
+struct DataStatisticsConfig final : GameConfig<DataStatisticsConfig> {
+    int64_t PassengerMax = 0, CheckinMax = 0, SecurityMax = 0, AirlineMax = 0;
+
+    template <class F> void Fields(F& f)
+    {
+        f("PassengerMax", PassengerMax);
+        f("CheckinMax", CheckinMax);
+        f("SecurityMax", SecurityMax);
+        f("AirlineMax", AirlineMax);
+    }
+};
+
+/// A day at the airport: what it earns, and where on their way the passengers are held up.
+class DataStatisticsPage final : public UIPage {
+public:
+    void RefreshView();
+
+    bool OnMobileNativeBackEvent() override;
+
+    template <class F> void Fields(F& f)
+    {
+        UIPage::Fields(f);
+        f("_maskBtn", _maskBtn);
+        f("_exitBtn", _exitBtn);
+        f("_IncomeTipsBtn", _incomeTipsBtn);
+        f("_passengerTipsBtn", _passengerTipsBtn);
+        f("_totalIncomeNumText", _totalIncomeNumText);
+        f("_flightIncomeNumText", _flightIncomeNumText);
+        f("_stateIncomeNumText", _tipIncomeNumText);
+        f("_commercialIncomeNumText", _tradeIncomeNumText);
+        f("_passengerNumText", _passengers.Count);
+        f("_passengerBars", _passengers.Bars);
+        f("_checkinNumText", _checkIn.Count);
+        f("_checkinBars", _checkIn.Bars);
+        f("_securityNumText", _security.Count);
+        f("_securityBars", _security.Bars);
+        f("_airlineNumText", _airline.Count);
+        f("_airlineBars", _airline.Bars);
+    }
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+    void OnOpenBefore() override;
+
+private:
+    struct FlowRow {
+        Link<Label> Count;
+        std::vector<Link<Picture>> Bars; // for a low, a high and a middle share
+
+        void Show(int64_t value, int64_t greatest) const;
+    };
+
+    void ShowIncome();
+    void ShowFlow();
+
+    Link<Button> _maskBtn, _exitBtn, _incomeTipsBtn, _passengerTipsBtn;
+    Link<Label> _totalIncomeNumText, _flightIncomeNumText, _tipIncomeNumText, _tradeIncomeNumText;
+    FlowRow _passengers, _checkIn, _security, _airline;
+    Subscription _doubleIncomeChanged;
+};
+
+/// A few sentences of explanation, for any page.
+class DataStatisticsPopTipsPage final : public UIPage {
+public:
+    void SetData(const std::vector<std::string>& idts);
+
+    bool OnMobileNativeBackEvent() override;
+
+    template <class F> void Fields(F& f)
+    {
+        UIPage::Fields(f);
+        f("_exitBtn", _exitBtn);
+        f("_bgExitBtn", _bgExitBtn);
+        f("_mainRect", _mainRect);
+        f("_transTipsTextGroup", _transTipsTextGroup);
+        f("RowTemplate", _rowTemplate);
+    }
+
+protected:
+    void Created() override;
+
+private:
+    Link<Button> _exitBtn, _bgExitBtn;
+    Link<UiRect> _mainRect;
+    Link<SceneObject> _transTipsTextGroup;
+    AssetLink<Template> _rowTemplate;
+};
+
+} // namespace AppLogic

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "framework/messages/MessageSystem.h"
+#include "sim/pages/DevZonePage.h"
+
+namespace Platform {
+class SoundSource;
+}
+
+namespace AppLogic {
+
+class AdEventBtnDevZoneUpgradeAcc;
+
+/// The sheet of a zone that doesn't work: what building it takes, or how the work is getting on.
+class DevZoneBuildPage final : public DevZonePage {
+public:
+    Link<Button> btnClose;
+    Link<Picture> imgDevZoneTitleIcon, imgDevZoneIcon;
+    Link<Label> tmpDevZoneName, tmpDevZoneLevel, tmpDevZoneDesc;
+
+    // Before the work
+    Link<SceneObject> goRequirementUnit;
+    Link<SceneObject> goRequirementUnitDevZoneLevelNeed, goRequirementUnitElectricity, goRequirementUnitTimeNeed;
+    Link<Picture> imgRequirementUnitDevZoneIcon;
+    Link<Label> tmpRequirementValueDevZoneLevel, tmpRequirementValueElectricity, tmpRequirementValueTimeNeed;
+    Link<Button> btnBuild;
+    Link<Picture> imgBuildCostType;
+    Link<Label> tmpBuildCostValue;
+
+    // During the work
+    Link<SceneObject> goUpgradeProgressBar;
+    Link<Label> tmpDevZoneName_UpgradeProgress, tmpUpgradeTo, tmpUpgradeTimeLeft;
+    Link<Picture> imgProgressFill;
+    Link<AdEventBtnDevZoneUpgradeAcc> btnDevZoneUpgradeAcc;
+    Link<Button> btnForceCompelete;
+    Link<Label> tmpForceCompeleteCostValue;
+
+    template <class F> void Fields(F& f)
+    {
+        DevZonePage::Fields(f);
+        f("btnClose", btnClose);
+        f("imgDevZoneTitleIcon", imgDevZoneTitleIcon);
+        f("imgDevZoneIcon", imgDevZoneIcon);
+        f("tmpDevZoneName", tmpDevZoneName);
+        f("tmpDevZoneLevel", tmpDevZoneLevel);
+        f("tmpDevZoneDesc", tmpDevZoneDesc);
+        f("goRequirementUnit", goRequirementUnit);
+        f("goRequirementUnitDevZoneLevelNeed", goRequirementUnitDevZoneLevelNeed);
+        f("goRequirementUnitElectricity", goRequirementUnitElectricity);
+        f("goRequirementUnitTimeNeed", goRequirementUnitTimeNeed);
+        f("imgRequirementUnitDevZoneIcon", imgRequirementUnitDevZoneIcon);
+        f("tmpRequirementValueDevZoneLevel", tmpRequirementValueDevZoneLevel);
+        f("tmpRequirementValueElectricity", tmpRequirementValueElectricity);
+        f("tmpRequirementValueTimeNeed", tmpRequirementValueTimeNeed);
+        f("btnBuild", btnBuild);
+        f("imgBuildCostType", imgBuildCostType);
+        f("tmpBuildCostValue", tmpBuildCostValue);
+        f("goUpgradeProgressBar", goUpgradeProgressBar);
+        f("tmpDevZoneName_UpgradeProgress", tmpDevZoneName_UpgradeProgress);
+        f("tmpUpgradeTo", tmpUpgradeTo);
+        f("tmpUpgradeTimeLeft", tmpUpgradeTimeLeft);
+        f("imgProgressFill", imgProgressFill);
+        f("btnDevZoneUpgradeAcc", btnDevZoneUpgradeAcc);
+        f("btnForceCompelete", btnForceCompelete);
+        f("tmpForceCompeleteCostValue", tmpForceCompeleteCostValue);
+    }
+
+    void SetData(DevZoneModel& zone);
+    void RefreshData();
+
+    SimObjectModel* SelectedModel() const override;
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void Update() override;
+    void Disabled() override;
+    void OnCloseBefore() override;
+
+private:
+    void ShowWork(DevZoneModel& zone);
+    void ShowProgress(const DevZoneModel& zone);
+    void ShowNeeds(const DevZoneModel& zone);
+    void RefreshPurchase();
+    void SetBuildingSound(bool isHeard);
+
+    void OnClick_Build();
+    void OnClick_Accelerate() const;
+    void OnClick_ForceCompelete() const;
+
+    Ref<SoundSource> _buildingAudioSource;
+    TweenSlot _soundFade;
+    bool _isSoundHeard = false;
+    std::array<Subscription, 2> _subscriptions; // while it is shown
+};
+
+} // namespace AppLogic

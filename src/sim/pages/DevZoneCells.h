@@ -1,0 +1,97 @@
+#pragma once
+
+#include "platform/core/Curve.h"
+#include "platform/ui/controls/VirtualGrid.h"
+#include "sim/pages/PropertyDisplay.h"
+
+namespace AppLogic {
+
+class DevZoneOperatePage;
+
+/// The icon at an address that a table row names.
+Sprite* FindIcon(const std::string& path);
+
+/// A facility whose levels all cost diamonds stands on a ground of its own.
+bool IsSpecialFacility(const SimObjectModel& model);
+
+/// The zone itself or one of its facilities, in the grid of the operate page.
+class SimObjectCell final : public GridCell {
+public:
+    Link<SceneObject> RectBgNormalUnlock, RectBgNormalLock, RectBgSpecialUnlock, RectBgSpecialLock;
+    Link<Picture> ImgIcon;
+    Link<GreyEffect> RectLevelUnitReady, RectLevelUnitAdd; // grey while power or money is short
+    Link<SceneObject> RectLevelUnitNotReady, RectLevelUnitMax;
+    Link<Label> TextLevelStrReady, TextLevelStrNotReady;
+    Link<SceneObject> ImgSelected, ImgGeryMask;
+    Link<Button> BtnClick;
+    Curve CurveSelectAnim;
+
+    template <class F> void Fields(F& f)
+    {
+        f("RectBgNormalUnlock", RectBgNormalUnlock);
+        f("RectBgNormalLock", RectBgNormalLock);
+        f("RectBgSpecialUnlock", RectBgSpecialUnlock);
+        f("RectBgSpecialLock", RectBgSpecialLock);
+        f("ImgIcon", ImgIcon);
+        f("RectLevelUnitReady", RectLevelUnitReady);
+        f("RectLevelUnitAdd", RectLevelUnitAdd);
+        f("RectLevelUnitNotReady", RectLevelUnitNotReady);
+        f("RectLevelUnitMax", RectLevelUnitMax);
+        f("TextLevelStrReady", TextLevelStrReady);
+        f("TextLevelStrNotReady", TextLevelStrNotReady);
+        f("ImgSelected", ImgSelected);
+        f("ImgGeryMask", ImgGeryMask);
+        f("BtnClick", BtnClick);
+        f("CurveSelectAnim", CurveSelectAnim);
+    }
+
+    void SetData(DevZoneOperatePage& page, const SimObjectModel& model, bool isSelected);
+
+protected:
+    void Created() override;
+
+private:
+    void UpdateBgAndIcon(const SimObjectModel& model);
+    void UpdateLevelUnit(const SimObjectModel& model);
+    void OnBtnClick();
+
+    Ref<DevZoneOperatePage> _fatherPage;
+    TweenSlot _pulse;
+};
+
+/// One figure of what is selected, and what the next level makes of it.
+class SimObjectPropertyCell final : public Component {
+public:
+    Link<Picture> ImgPropertyIcon;
+    Link<Label> TextPropertyValue, TextNextLvDiffValue;
+
+    template <class F> void Fields(F& f)
+    {
+        f("ImgPropertyIcon", ImgPropertyIcon);
+        f("TextPropertyValue", TextPropertyValue);
+        f("TextNextLvDiffValue", TextNextLvDiffValue);
+    }
+
+    void SetData(const PropertyDisplayData& data);
+};
+
+/// One figure of the whole zone, with an arrow where satisfaction raises or lowers it.
+class SimZonePropertyCell final : public Component {
+public:
+    Link<Label> TextPropertyName, TextPropertyValue;
+    Link<Picture> ImgPropertyIcon;
+    Link<SceneObject> ImgUpArrow, ImgDownArrow;
+
+    template <class F> void Fields(F& f)
+    {
+        f("TextPropertyName", TextPropertyName);
+        f("TextPropertyValue", TextPropertyValue);
+        f("ImgPropertyIcon", ImgPropertyIcon);
+        f("ImgUpArrow", ImgUpArrow);
+        f("ImgDownArrow", ImgDownArrow);
+    }
+
+    void SetData(const DevZoneModel& zone, DevZoneUiPropertyType propertyType);
+};
+
+} // namespace AppLogic

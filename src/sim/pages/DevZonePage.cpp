@@ -1,0 +1,143 @@
+#include "sim/pages/DevZonePage.h"
+
+#include "app/App.h"
+#include "app/account/AccountManager.h"
+#include "app/states/SelectedDevZoneState.h"
+#include "config/rows/PushTimings.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/localization/UiUtility.h"
+#include "platform/core/Text.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/UiTweens.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
+#include "rendering/effects/ModelHighlightPreview.h"
+#include "shop/GoodsItemManager.h"
+#include "sim/SimManager.h"
+#include "sim/pages/DevZoneCells.h"
+#include "sim/zones/DevZoneModel.h"
+#include "sim/zones/InteractionPointOwner.h"
+
+#include <algorithm>
+
+namespace AppLogic {
+
+namespace {
+
+constexpr Colour PriceShortColour = ColourOfBytes(255, 137, 103);
+constexpr float SwitchNudge = 15;
+
+} // namespace
+
+void DevZonePage::Created()
+{
+    UIPage::Created();
+    btnBgClose->OnClick([this] { OnBtnCloseClick(); });
+    btnRequirement->OnClick([this] { OnBtnRequirementClick(); });
+    WireSwitchButton(*btnSwitchLeft, _leftNudge, /*isLeft=*/true);
+    WireSwitchButton(*btnSwitchRight, _rightNudge, /*isLeft=*/false);
+}
+
+void DevZonePage::WireSwitchButton(Button& button, TweenSlot& nudge, bool isLeft)
+{
+    UiRect& rect = button.OwnRect();
+    button.OnClick([this, &rect, &nudge, isLeft, origin = rect.Position().x] {
+        SelectedDevZoneState::Get().OnSwitchSelectedDevZone(isLeft);
+        AudioManager::PlaySound(AudioClipName::ClickUI);
+        nudge = MoveX(rect, origin, origin + (isLeft ? -SwitchNudge : SwitchNudge),
+            {.Seconds = 0.5f, .Shape = &_curveSwitchBtnAnim, .Unscaled = true});
+    });
+}
+
+void DevZonePage::ShowTitle(Picture& icon, Label& name, Label& level) const
+{
+    const DevZoneInfo& info = RefDevZoneModel->Info();
+    icon.SetSprite(FindIcon(info.TitleIconPath));
+    name.SetText(UiUtility::GetText(info.IdtName));
+    level.SetText(Fill("Lv.{0}", RefDevZoneModel->Level()));
+    rectSwitchGroup->SetActive(info.SwitchGroup.has_value());
+}
+
+void DevZonePage::ShowPrice(const SimObjectModel& model, Picture& icon, Label& amount)
+{
+    const GameCurrencyNum price = model.GetFirstUpgradeCost().value_or(GameCurrencyNum{GameCurrencyType::Cash, 0});
+    icon.SetSprite(price.GetCurrencySprite());
+    amount.SetText(price.FormatValue());
+    amount.SetColour(model.CheckUpgradeCost() ? Colour{} : PriceShortColour);
+}
+
+void DevZonePage::ShowRequirement(std::optional<UpgradeRequirement> requirement)
+{
+    btnRequirement->Object().SetActive(requirement.has_value());
+    if (!requirement)
+        return;
+    textRequirement->SetText(UiUtility::GetText("Ui_RequirementTip_Prefix") + requirement->Tip);
+    _btnRequirementAction = std::move(requirement->GoToRemedy);
+}
+
+void DevZonePage::OnBtnRequirementClick()
+{
+    AudioManager::PlaySound(AudioClipName::ClickUI);
+    // A copy, since the remedy may refresh this page and so replace itself
+    if (const std::function<void()> action = _btnRequirementAction)
+        action();
+}
+
+void DevZonePage::FocusCameraOn(const SimObjectModel& model) const
+{
+    RebuildNow(*Object().Get<UiRect>()); // the free area ends where the sheet has grown to
+    SimManager::Instance().FocusCameraAtSimObject(model, *cameraFocusArea);
+}
+
+void DevZonePage::Highlight(const SimObjectModel& model)
+{
+    std::vector<SceneObject*> art;
+    if (const InteractionPointOwner* controller = model.Controller())
+        controller->GetHighLightArtObjs(art);
+    ModelHighlightPreview::Highlight(art);
+}
+
+std::optional<int64_t> DevZonePage::Shortfall(std::span<const GameCurrencyNum> missingCosts, GameCurrencyType currency)
+{
+    const auto cost = std::ranges::find(missingCosts, currency, &GameCurrencyNum::Type);
+    if (cost == missingCosts.end())
+        return std::nullopt;
+    return cost->Num - App::Instance().AccountManager().GetCurrency(currency);
+}
+
+void DevZonePage::OnBtnCloseClick()
+{
+    AppStateMachine::Instance().RevertToPreviousState();
+    AudioManager::PlaySound(AudioClipName::ClickUI);
+    TryTriggerShopPackPush();
+}
+
+void DevZonePage::TryTriggerShopPackPush() const
+{
+    const SimObjectModel* model = SelectedModel();
+    std::vector<GameCurrencyNum> missing;
+    if (!model || model->CheckUpgradeCost(&missing))
+        return;
+
+    for (const GameCurrencyNum& cost : missing) {
+        if (cost.Type == GameCurrencyType::Cash)
+            GoodsItemManager::TriggerShopPackPushTiming(ShopPackPushTiming_NotEnoughCashForSimBuilding::TypeId);
+        else if (cost.Type == GameCurrencyType::Gold)
+            GoodsItemManager::TriggerShopPackPushTiming(ShopPackPushTiming_NotEnoughGoldForSimBuilding::TypeId);
+    }
+}
+
+void DevZonePage::OnCloseBefore()
+{
+    UIPage::OnCloseBefore();
+    ModelHighlightPreview::HideAll();
+}
+
+bool DevZonePage::OnMobileNativeBackEvent()
+{
+    OnBtnCloseClick();
+    return false;
+}
+
+} // namespace AppLogic

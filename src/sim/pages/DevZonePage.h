@@ -1,0 +1,72 @@
+#pragma once
+
+#include "config/rows/Currency.h"
+#include "platform/core/Curve.h"
+#include "platform/motion/Tween.h"
+#include "sim/pages/UpgradeRequirement.h"
+#include "sim/pages/Widgets.h"
+#include "ui/pages/UIPage.h"
+
+#include <span>
+
+namespace AppLogic {
+
+class DevZoneModel;
+
+/// What the two sheets of a zone share: closing, stepping to a neighbour, the price and the requirement button.
+/// `SelectedDevZoneState` opens, switches and closes them.
+class DevZonePage : public UIPage {
+public:
+    Link<Button> btnBgClose;
+    Link<UiRect> cameraFocusArea; // as wide as the screen; the camera frames things above its lower edge
+    Link<SceneObject> rectSwitchGroup;
+    Link<Button> btnSwitchLeft, btnSwitchRight;
+    Link<Button> btnRequirement;
+    Link<Label> textRequirement;
+
+    template <class F> void Fields(F& f)
+    {
+        UIPage::Fields(f);
+        f("btnBgClose", btnBgClose);
+        f("cameraFocusArea", cameraFocusArea);
+        f("rectSwitchGroup", rectSwitchGroup);
+        f("btnSwitchLeft", btnSwitchLeft);
+        f("btnSwitchRight", btnSwitchRight);
+        f("btnRequirement", btnRequirement);
+        f("textRequirement", textRequirement);
+        f("_curveSwitchBtnAnim", _curveSwitchBtnAnim);
+    }
+
+    Ref<DevZoneModel> RefDevZoneModel;
+
+    /// What the page's big button would buy a level of. None before the first zone is shown.
+    virtual SimObjectModel* SelectedModel() const = 0;
+
+    bool OnMobileNativeBackEvent() override;
+
+protected:
+    void Created() override;
+    void OnCloseBefore() override;
+
+    void OnBtnCloseClick();
+
+    void ShowTitle(Picture& icon, Label& name, Label& level) const;
+    void ShowRequirement(std::optional<UpgradeRequirement> requirement);
+    void FocusCameraOn(const SimObjectModel& model) const;
+    static void ShowPrice(const SimObjectModel& model, Picture& icon, Label& amount);
+    static void Highlight(const SimObjectModel& model);
+
+    /// How much of a currency is lacking for the first of these costs that asks for it.
+    static std::optional<int64_t> Shortfall(std::span<const GameCurrencyNum> missingCosts, GameCurrencyType currency);
+
+private:
+    void WireSwitchButton(Button& button, TweenSlot& nudge, bool isLeft);
+    void OnBtnRequirementClick();
+    void TryTriggerShopPackPush() const;
+
+    Curve _curveSwitchBtnAnim;
+    TweenSlot _leftNudge, _rightNudge;
+    std::function<void()> _btnRequirementAction;
+};
+
+} // namespace AppLogic

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "config/enums/ZoneEnums.h"
+#include "framework/assets/AssetPathRef.h"
+#include "framework/config/ConfigBase.h"
+#include "platform/core/OrderedMap.h"
+#include "ui/bubbles/DevZoneBubble.h"
+
+namespace AppLogic {
+
+/// The names and icons of a zone's figures, and where its bubbles stand.
+struct DevZoneUIConfig final : GameConfig<DevZoneUIConfig> {
+    struct PropertyUI {
+        std::string nameIdt;
+        AssetPathRef icon;
+
+        template <class F> void Fields(F& f)
+        {
+            f("nameIdt", nameIdt);
+            f("icon", icon);
+        }
+    };
+
+    OrderedMap<DevZoneUiPropertyType, PropertyUI> DevZonePagePropertyUI;
+    DevZoneBubbleOffset DevZoneUpgradeTimeProgressDefaultOffset;
+    OrderedMap<int, DevZoneBubbleOffset> DevZoneUpgradeTimeProgressOffsetMap; // by zone id
+
+    const DevZoneBubbleOffset& BubbleOffsetOf(int devZoneId) const
+    {
+        const DevZoneBubbleOffset* own = DevZoneUpgradeTimeProgressOffsetMap.Find(devZoneId);
+        return own ? *own : DevZoneUpgradeTimeProgressDefaultOffset;
+    }
+
+    template <class F> void Fields(F& f)
+    {
+        f("DevZonePagePropertyUI", DevZonePagePropertyUI);
+        f("DevZoneUpgradeTimeProgressDefaultOffset", DevZoneUpgradeTimeProgressDefaultOffset);
+        f("DevZoneUpgradeTimeProgressOffsetMap", DevZoneUpgradeTimeProgressOffsetMap);
+    }
+};
+
+} // namespace AppLogic
