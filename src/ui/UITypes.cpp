@@ -52,6 +52,7 @@ void RegisterUITypes(Types& types)
         RewardsDialogPageCell_Aircraft, RewardsDialogPageCell_Assistant, RewardsDialogPageCell_BattlePass>();
 
     types.Add<CrowdEmojiBubble, CrowdInteractionBubble, SimActorLinesBubble>();
+    types.Add<DevZoneUpgradeTime, DevZoneUnlockProcess, DevZoneNameCanvas>();
     types.Add<OrderResourceBubble, TerminalNumberDisplay, BattlePassStar, TrashBubble>();
     types.Add<TurntableWheelBubble, EmployeeActorBubble, LostFoundBubble>();
 }

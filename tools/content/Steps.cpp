@@ -3,6 +3,7 @@
 #include "content/ContentBuild.h"
 #include "content/TextFiles.h"
 #include "content/checks/AppChecks.h"
+#include "content/checks/PageChecks.h"
 #include "content/fonts/Fonts.h"
 #include "content/models/Models.h"
 #include "content/packages/Packages.h"
@@ -35,6 +36,7 @@ constexpr Step Steps[] = {
     {"manifest", BuildManifest},
     {"texts", CheckTexts},
     {"tables", CheckTables},
+    {"pages", CheckPages},
     {"simulation", CheckSimulation},
     {"configs", CheckAppConfigs},
 };
