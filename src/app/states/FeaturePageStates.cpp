@@ -75,11 +75,6 @@ void ShopPageState::OnActive(Activation& activation)
     ScrollToCategory(activation.Param<StateParam>().CategoryId);
 }
 
-void ShopPageState::ScrollToCategory(int categoryId)
-{
-    _categoryId = categoryId;
-}
-
 StateParamBase* ShopPageState::OnPushToStack()
 {
     return &PersistentParam(&StateParam::CategoryId, _categoryId);
