@@ -57,7 +57,8 @@ void DevZoneOperatePage::SetData(DevZoneModel& zone)
     RefDevZoneModel = zone;
     _gridDatas.assign(1, zone);
     _gridDatas.insert(_gridDatas.end(), zone.FacilityModelList().begin(), zone.FacilityModelList().end());
-    std::ranges::stable_sort(_gridDatas, {}, [](const Ref<SimObjectModel>& model) { return model->SortOnUI(); });
+    std::ranges::sort(
+        _gridDatas, {}, [](const Ref<SimObjectModel>& model) { return std::pair(model->SortOnUI(), model->Id()); });
     _currentSelectedCellIndex = 0;
 
     _satisfaction.OnBtnNormalClick();
