@@ -4,6 +4,7 @@
 #include "content/TextFiles.h"
 #include "content/checks/AppChecks.h"
 #include "content/checks/PageChecks.h"
+#include "content/checks/SimChecks.h"
 #include "content/fonts/Fonts.h"
 #include "content/models/Models.h"
 #include "content/packages/Packages.h"
