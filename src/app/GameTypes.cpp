@@ -1,5 +1,6 @@
 #include "app/GameTypes.h"
 
+#include "crowd/CrowdTypes.h"
 #include "framework/FrameworkTypes.h"
 #include "records/RecordTypes.h"
 #include "rendering/RenderingTypes.h"
@@ -18,6 +19,7 @@ void RegisterGameTypes(Platform::Types& types)
     RegisterShopTypes(types);
     RegisterSimTypes(types);
     RegisterSimPageTypes(types);
+    RegisterCrowdTypes(types);
     RegisterAppTypes(types);
     RegisterRestingTypes(types);
 }

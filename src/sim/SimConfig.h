@@ -2,6 +2,7 @@
 
 #include "app/Prelude.h"
 #include "config/enums/CurrencyEnums.h"
+#include "crowd/CrowdConfig.h"
 #include "framework/config/ConfigBase.h"
 #include "platform/core/OrderedMap.h"
 
@@ -38,6 +39,7 @@ struct SimLevelConfig {
         f("InitSimTime", InitSimTime);
         f("SimTimeSpeed", SimTimeSpeed);
         f("TipSettlementTime", TipSettlementTime);
+        f("CrowdFlowGraph", CrowdFlowGraph);
         f("DefaultSimLevelCurrency", DefaultSimLevelCurrency);
         f("SimFlowAccelerate", SimFlowAccelerate);
     }
@@ -56,7 +58,7 @@ struct DevZoneUpgradeAccelerateRangeData {
 };
 
 /// The list of maps and the tuning of the simulation.
-struct SimConfig final : GameConfig<SimConfig> {
+struct SimConfig final : GameConfig<SimConfig>, CrowdConfig {
     bool EnableBattlePassSystem = false;
     bool EnableChapterTaskSystem = true;
     float HandShowDuration = 1.5f; // seconds of the hand that points at a task
@@ -91,6 +93,8 @@ struct SimConfig final : GameConfig<SimConfig> {
     float ModelHighlightBreathInterval = 0.8f;
     std::vector<std::string> NeedModelHighlightShaderList;
 
+    void AfterLoad() override { ResolveAnimations(); }
+
     /// None when the map isn't configured.
     static const SimLevelConfig* GetLevelConfig(int levelId);
 
@@ -105,6 +109,7 @@ struct SimConfig final : GameConfig<SimConfig> {
 
     template <class F> void Fields(F& f)
     {
+        CrowdConfig::Fields(f);
         f("EnableBattlePassSystem", EnableBattlePassSystem);
         f("EnableChapterTaskSystem", EnableChapterTaskSystem);
         f("HandShowDuration", HandShowDuration);

@@ -1,8 +1,11 @@
 #include "sim/SimTypes.h"
 
+#include "crowd/graph/CrowdFlowGraph.h"
 #include "platform/content/Types.h"
 #include "platform/graphics/Material.h"
 #include "platform/graphics/Texture.h"
+#include "platform/scene/Template.h"
+#include "platform/ui/pictures/Sprite.h"
 #include "sim/OfflineEarningsConfig.h"
 #include "sim/SimConfig.h"
 #include "sim/scene/DayNightManager.h"

@@ -3,6 +3,7 @@
 #include "content/ContentBuild.h"
 #include "content/TextFiles.h"
 #include "content/checks/AppChecks.h"
+#include "content/checks/CrowdChecks.h"
 #include "content/checks/PageChecks.h"
 #include "content/checks/SimChecks.h"
 #include "content/fonts/Fonts.h"
@@ -12,6 +13,7 @@
 #include "content/sounds/Sounds.h"
 #include "content/tables/TableSteps.h"
 #include "content/texts/Texts.h"
+#include "content/walking/WalkMeshes.h"
 
 namespace Content {
 namespace {
@@ -32,6 +34,7 @@ constexpr Step Steps[] = {
     {"fonts", BuildFonts},
     {"sounds", BuildSounds},
     {"trees", BuildTrees},
+    {"walk meshes", BuildWalkMeshes},
 
     {"loading", CheckEverythingLoads},
     {"manifest", BuildManifest},
@@ -39,6 +42,7 @@ constexpr Step Steps[] = {
     {"tables", CheckTables},
     {"pages", CheckPages},
     {"simulation", CheckSimulation},
+    {"crowd", CheckCrowd},
     {"configs", CheckAppConfigs},
 };
 

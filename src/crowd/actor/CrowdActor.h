@@ -62,6 +62,7 @@ public:
     void Init(int crowdActorId, bool forceDisableLuggage, bool isNotInit);
     /// Does nothing when it isn't live.
     void Despawn();
+    bool IsLive() const { return _isLive; }
     const CrowdActorInfo& Info() const { return *_info; }
 
     CrowdActorAi* Ai() const { return _ai; }
@@ -142,7 +143,7 @@ private:
     void PlayAnim(const ActorAnimGroup::AnimConfig* animConfig);
     void ApplyAnim();
     void PlayCurrentClip() const;
-    void DrawAnotherAnim(bool isWanted);
+    void TickRandomAnim(float deltaTime);
     void AddSlotEffects(std::span<const ActorSlotEffect> effects);
     void RemoveSlotEffects(std::span<const ActorSlotEffect> effects);
     void AttachSlotEffect(ActorSlotEffectState& state) const;

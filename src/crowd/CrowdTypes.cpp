@@ -1,0 +1,34 @@
+#include "crowd/CrowdTypes.h"
+
+#include "crowd/actor/CrowdActor.h"
+#include "crowd/actor/Luggage.h"
+#include "crowd/actor/MinorActor.h"
+#include "crowd/graph/CrowdFlowGraph.h"
+#include "crowd/graph/CrowdFlowNode_DevZone.h"
+#include "crowd/graph/FacilityNodes.h"
+#include "crowd/graph/JunctionNodes.h"
+#include "crowd/graph/WaitingNodes.h"
+#include "crowd/places/CrowdRoute.h"
+#include "crowd/places/InteractionPoint.h"
+#include "crowd/places/SimArea.h"
+#include "crowd/spawn/CrowdSpawner.h"
+#include "platform/content/Types.h"
+#include "sim/zones/DevZone.h"
+#include "sim/zones/Facility.h"
+
+namespace AppLogic {
+
+void RegisterCrowdTypes(Types& types)
+{
+    types.Add<CrowdActor, Luggage, MinorActor>();
+    types.Add<CrowdRoute, InteractionPoint, SimArea>();
+    types.Add<CrowdSpawner, CrowdSpawnerEffect_IntervalSpawn>();
+
+    types.Add<CrowdFlowGraph>();
+    types.Add<CrowdFlowNode_Transit, CrowdFlowNode_GoTo, CrowdFlowNode_ExitSimScene,
+        CrowdFlowNode_InteractionPointQueue>();
+    types.Add<CrowdFlowNode_Facility, CrowdFlowNode_FacilityGroup, CrowdFlowNode_DevZone>();
+    types.Add<CrowdFlowNode_CrowdGatherDevZone, CrowdFlowNode_CrowdGatherFaclityGroup>();
+}
+
+} // namespace AppLogic

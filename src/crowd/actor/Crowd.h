@@ -1,0 +1,25 @@
+#pragma once
+
+#include "crowd/actor/CrowdActor.h"
+#include "platform/core/RunState.h"
+
+namespace AppLogic {
+
+/// What all passengers share.
+struct CrowdActor::Crowd {
+    std::vector<CrowdActor*> AllActorList;
+    std::vector<CrowdActor*> AllActorMoveList;
+    int AiPassIndex = 0; // whose turn it is; it moves down with the list when somebody is despawned
+    int NextNumber = 0;
+    Link<SceneObject> Container; // at the origin, so that its children's places are those in the world
+
+    float GlobalMoveSpeedFactor = 1;
+    bool IsInAccelerationEffect = false;
+};
+
+inline CrowdActor::Crowd& CrowdActor::TheCrowd()
+{
+    return RunState<Crowd>();
+}
+
+} // namespace AppLogic

@@ -1,0 +1,54 @@
+#include "crowd/actor/CrowdActor.h"
+
+#include "config/rows/Crowd.h"
+#include "crowd/actor/Luggage.h"
+#include "crowd/actor/LuggageManager.h"
+#include "platform/scene/SceneObject.h"
+#include "rendering/skinned/FastSkinMesh.h"
+
+namespace AppLogic {
+
+CrowdActorLuggageState CrowdActor::LuggageState() const
+{
+    if (!HasLuggage())
+        return CrowdActorLuggageState::None;
+    return _info->LuggageSlot == LuggageSlotType::RightHand ? CrowdActorLuggageState::InHand
+                                                            : CrowdActorLuggageState::Back;
+}
+
+/// A model exports its back first, and its right hand second.
+SceneObject* CrowdActor::LuggageSocket() const
+{
+    const int bone = _info->LuggageSlot == LuggageSlotType::RightHand ? 1 : 0;
+    return _skinMesh ? _skinMesh->GetExportBoneTransformByIndex(bone) : nullptr;
+}
+
+void CrowdActor::InitLuggage()
+{
+    if (SceneObject* socket = LuggageSocket(); socket && _info->HasLuggage)
+        _currentLuggage = LuggageManager::Spawn(_info->LuggageId, *socket);
+}
+
+bool CrowdActor::EquipLuggage(Luggage& luggage)
+{
+    SceneObject* socket = LuggageSocket();
+    if (HasLuggage() || !socket)
+        return false;
+    _currentLuggage = luggage;
+    luggage.Init(*socket);
+    return true;
+}
+
+void CrowdActor::DisposeLuggage()
+{
+    if (_currentLuggage)
+        LuggageManager::Despawn(*_currentLuggage);
+}
+
+void CrowdActor::SetInHandLuggageVisible(bool isVisible)
+{
+    if (LuggageState() == CrowdActorLuggageState::InHand)
+        _currentLuggage->Object().SetActive(isVisible);
+}
+
+} // namespace AppLogic

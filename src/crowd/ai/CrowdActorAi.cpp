@@ -1,0 +1,24 @@
+#include "crowd/ai/CrowdActorAi.h"
+
+#include <utility>
+
+namespace AppLogic {
+
+void CrowdActorAi::Start(CrowdActor& owner)
+{
+    _owner = &owner;
+    Init();
+}
+
+void CrowdActorAi::Stop()
+{
+    std::vector<CrowdActorAi*>* home = std::exchange(_home, nullptr);
+    if (!home)
+        return;
+    OnStop();
+    _owner = nullptr;
+    EndUse();
+    home->push_back(this);
+}
+
+} // namespace AppLogic

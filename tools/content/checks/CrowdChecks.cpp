@@ -1,0 +1,262 @@
+#include "content/checks/CrowdChecks.h"
+
+#include "config/TableManager.h"
+#include "config/rows/Crowd.h"
+#include "config/rows/Facilities.h"
+#include "config/rows/Zones.h"
+#include "content/ContentBuild.h"
+#include "crowd/graph/CrowdFlowGraph.h"
+#include "crowd/graph/CrowdFlowNode_DevZone.h"
+#include "crowd/graph/FacilityNodes.h"
+#include "crowd/graph/JunctionNodes.h"
+#include "crowd/graph/WaitingNodes.h"
+#include "crowd/places/CrowdRoute.h"
+#include "crowd/places/InteractionPoint.h"
+#include "crowd/spawn/CrowdSpawner.h"
+#include "platform/walking/WalkMesh.h"
+#include "sim/SimConfig.h"
+#include "sim/zones/DevZone.h"
+#include "sim/zones/Facility.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <limits>
+
+namespace Content {
+namespace {
+
+using namespace AppLogic;
+
+constexpr float WidestGapInALine = 1.5f; // metres
+
+void CheckAnimGroup(ContentBuild& build, const std::string& where, const std::string& name, bool isWalk = false)
+{
+    const ActorAnimGroup* group = CrowdConfig::Current().FindActorAnimGroup(name);
+    if (!group)
+        return build.Refuse(where, fmt::format("there is no animation group \"{}\"", name));
+
+    const auto& entries = group->AnimConfigList;
+    for (const CrowdActorInfo& kind : TableManager::Tables().TbCrowdActor.DataList())
+        if (std::ranges::none_of(
+                entries, [&](const auto& entry) { return entry.Suits(kind.AnimTag, /*firstPlay=*/true); }))
+            return build.Refuse(where, fmt::format("group \"{}\" has no clip for the tag \"{}\"", name, kind.AnimTag));
+    if (isWalk && std::ranges::any_of(entries, [](const auto& entry) { return entry.Anim && !entry.Anim->IsMoveAnim; }))
+        build.Refuse(where, fmt::format("group \"{}\" is walked with, and holds a clip that is no walk", name));
+}
+
+void CheckAnimations(ContentBuild& build)
+{
+    const std::string file = "configs/SimConfig.json: ";
+    const CrowdConfig& config = CrowdConfig::Current();
+    CheckAnimGroup(build, file + "CrowdActorMoveAnimGroup", config.CrowdActorMoveAnimGroup, /*isWalk=*/true);
+    CheckAnimGroup(
+        build, file + "LuggageCrowdActorMoveAnimGroup", config.LuggageCrowdActorMoveAnimGroup, /*isWalk=*/true);
+    CheckAnimGroup(build, file + "CrowdActorMoveEndAnimGroup", config.CrowdActorMoveEndAnimGroup);
+    CheckAnimGroup(build, file + "LuggageCrowdActorMoveEndAnimGroup", config.LuggageCrowdActorMoveEndAnimGroup);
+    for (const ActorAnimGroup& group : config.ActorAnimGroupList)
+        for (const auto& entry : group.AnimConfigList)
+            if (!entry.Anim)
+                build.Refuse(file + "group " + group.Name, fmt::format("there is no animation \"{}\"", entry.Name));
+}
+
+template <class Node> bool Is(const GraphNode* node)
+{
+    return dynamic_cast<const Node*>(node) != nullptr;
+}
+
+bool OnlyPassesOn(const GraphNode* node)
+{
+    return Is<CrowdFlowNode_Transit>(node) || Is<CrowdFlowNode_GoTo>(node);
+}
+
+/// The nodes that come after this one, going on only from those that `goesOn` allows.
+template <class Test> std::vector<const GraphNode*> NodesAfter(const CrowdFlowNode& start, Test goesOn)
+{
+    std::vector<const GraphNode*> reached = start.Successors();
+    for (size_t i = 0; i < reached.size(); ++i)
+        if (const auto* node = dynamic_cast<const CrowdFlowNode*>(reached[i]); node && goesOn(node))
+            for (const GraphNode* next : node->Successors())
+                if (std::ranges::count(reached, next) == 0)
+                    reached.push_back(next);
+    return reached;
+}
+
+/// One map's scene, beside its graph.
+class MapCheck {
+public:
+    MapCheck(ContentBuild& build, std::string address, const SceneObject& scene, const CrowdFlowGraph& graph)
+        : _build(build), _address(std::move(address)), _scene(scene), _graph(graph)
+    {
+    }
+
+    void Run()
+    {
+        CheckPoints();
+        CheckSpawners();
+        CheckWays();
+        for (const CrowdFlowNode* node : _graph.All()) {
+            CheckOutputs(*node);
+            CheckPlacesOf(*node);
+        }
+    }
+
+private:
+    std::string Where(const Component& component) const { return _address + ".json: " + component.Object().Path(); }
+    void Refuse(const Component& component, std::string_view why) { _build.Refuse(Where(component), why); }
+    void Refuse(const GraphNode& node, std::string_view why)
+    {
+        _build.Refuse(_graph.Address() + ".json: " + node.Name(), why);
+    }
+
+    void CheckPoints()
+    {
+        for (const InteractionPoint* point : _scene.AllBelow<InteractionPoint>())
+            for (const std::string& group : point->AnimGroupList)
+                CheckAnimGroup(_build, Where(*point), group);
+
+        for (const Facility* facility : _scene.AllBelow<Facility>()) {
+            std::vector<InteractionPoint*> line = facility->Object().AllBelow<InteractionPoint>();
+            const bool hasServicePoint = std::ranges::any_of(line, &InteractionPoint::IsFixed);
+            std::erase_if(
+                line, [](const InteractionPoint* point) { return point->Type != InteractionPointType::Queue; });
+            if (!line.empty() && !hasServicePoint)
+                Refuse(*facility, "its line leads to no service point");
+            for (size_t i = 1; i < line.size(); ++i)
+                if (glm::distance(line[i - 1]->Object().Position(), line[i]->Object().Position()) > WidestGapInALine)
+                    Refuse(*line[i],
+                        fmt::format("slot {} is more than {} m behind the one before", i + 1, WidestGapInALine));
+        }
+    }
+
+    void CheckSpawners()
+    {
+        for (const CrowdSpawner* spawner : _scene.AllBelow<CrowdSpawner>()) {
+            if (spawner->SpawnMethod == CrowdSpawnMethod::SpawnedByFacility && !spawner->OwnerFacility)
+                Refuse(*spawner, "ownerFacility is missing");
+            const auto* entry = _graph.Find<CrowdFlowNode_Transit>(spawner->TransitStateId);
+            if (!entry)
+                Refuse(*spawner, fmt::format("the graph has no transit node \"{}\"", spawner->TransitStateId));
+            else if (std::ranges::none_of(
+                         NodesAfter(*entry, [](auto*) { return true; }), Is<CrowdFlowNode_ExitSimScene>))
+                Refuse(*entry, "no way from here ends in an exit");
+        }
+    }
+
+    void CheckWays()
+    {
+        const WalkSurface* surface = _scene.FirstBelow<WalkSurface>();
+        if (!surface || !surface->Mesh)
+            return _build.Refuse(_address + ".json", "it needs a WalkSurface with its mesh");
+
+        const WalkMesh& mesh = *surface->Mesh;
+        for (const CrowdSpawner* spawner : _scene.AllBelow<CrowdSpawner>())
+            if (!mesh.Nearest(spawner->Object().Position()))
+                Refuse(*spawner, "it is too far from the walkable ground");
+        for (const InteractionPoint* point : _scene.AllBelow<InteractionPoint>())
+            CheckWayTo(mesh, *point, point->Object().Position());
+        for (const CrowdRoute* route : _scene.AllBelow<CrowdRoute>()) {
+            if (route->PosList().empty())
+                Refuse(*route, "it has no length");
+            else
+                CheckWayTo(mesh, *route, route->PosList().front());
+        }
+    }
+
+    void CheckWayTo(const WalkMesh& mesh, const Component& goal, const Vec3& position)
+    {
+        const std::optional<WalkLocation> end = mesh.Nearest(position);
+        if (!end)
+            return Refuse(goal, "it is too far from the walkable ground");
+
+        WalkSearch search(mesh);
+        for (const CrowdSpawner* spawner : _scene.AllBelow<CrowdSpawner>()) {
+            const std::optional<WalkLocation> start = mesh.Nearest(spawner->Object().Position());
+            if (!start)
+                continue;
+            search.Begin(*start, *end);
+            if (search.Advance(std::numeric_limits<int>::max()) != WalkSearchStatus::Success)
+                return Refuse(goal,
+                    fmt::format("no path leads to ({}, {}) from {}", position.x, position.z, spawner->Object().Path()));
+        }
+    }
+
+    void CheckOutputs(const CrowdFlowNode& node)
+    {
+        for (const ExecutePort& output : node.Outputs) {
+            if (!output.Node)
+                Refuse(node, "an output leads nowhere");
+            if (output.Weight <= 0)
+                Refuse(node, "the weight of an output must be above 0");
+        }
+        if (OnlyPassesOn(&node) && std::ranges::count(NodesAfter(node, OnlyPassesOn), &node) > 0)
+            Refuse(node, "it lies on a ring of nodes that only pass on");
+    }
+
+    void CheckPlacesOf(const CrowdFlowNode& node)
+    {
+        if (const auto* exit = dynamic_cast<const CrowdFlowNode_ExitSimScene*>(&node)) {
+            RequireRoute(node, exit->ExitRouteGroupId);
+        } else if (const auto* facilities = dynamic_cast<const FacilitiesNode*>(&node)) {
+            RequireRoute(node, facilities->ExitRouteGroupId);
+            RequireFacilities(node, facilities->FacilityTypes());
+        } else if (const auto* zones = dynamic_cast<const CrowdFlowNode_DevZone*>(&node)) {
+            RequireRoute(node, zones->ExitRouteGroupId);
+            RequireZone(node, zones->Type);
+        } else if (const auto* standing = dynamic_cast<const CrowdFlowNode_CrowdGatherDevZone*>(&node)) {
+            RequireZone(node, standing->Type);
+        } else if (const auto* seated = dynamic_cast<const CrowdFlowNode_CrowdGatherFaclityGroup*>(&node)) {
+            RequireFacilities(node, seated->TypeList);
+        }
+    }
+
+    void RequireRoute(const GraphNode& node, const std::string& groupId)
+    {
+        if (std::ranges::count(_scene.AllBelow<CrowdRoute>(), groupId, &CrowdRoute::CrowdRouteGroupId) == 0)
+            Refuse(node, fmt::format("the map has no route \"{}\"", groupId));
+    }
+
+    void RequireZone(const GraphNode& node, DevZoneType type)
+    {
+        const auto isOfType = [&](const DevZone* zone) {
+            const DevZoneInfo* row = TableManager::Tables().TbDevZone.GetOrDefault(zone->DevZoneId);
+            return row && row->Type == type;
+        };
+        if (std::ranges::none_of(_scene.AllBelow<DevZone>(), isOfType))
+            Refuse(node, "the map has no zone of the type " + ToString(type));
+    }
+
+    void RequireFacilities(const GraphNode& node, std::span<const FacilityType> types)
+    {
+        for (const FacilityType type : types) {
+            const auto isOfType = [&](const Facility* facility) {
+                const FacilityInfo* row = TableManager::Tables().TbFacility.GetOrDefault(facility->FacilityId);
+                return row && row->Type == type;
+            };
+            if (std::ranges::none_of(_scene.AllBelow<Facility>(), isOfType))
+                Refuse(node, "the map has no facility of the type " + ToString(type));
+        }
+    }
+
+    ContentBuild& _build;
+    std::string _address;
+    const SceneObject& _scene;
+    const CrowdFlowGraph& _graph;
+};
+
+} // namespace
+
+void CheckCrowd(ContentBuild& build)
+{
+    CheckAnimations(build);
+    const SimConfig& config = SimConfig::Instance();
+    for (const SimLevelConfig& map : config.SimLevelConfigs) {
+        const std::string address = fmt::format("scenes/{}{}", config.SimRuntimeLevelPrefix, map.Id);
+        if (!map.CrowdFlowGraph)
+            build.Refuse(fmt::format("configs/SimConfig.json: map {}", map.Id), "it needs a CrowdFlowGraph");
+        else if (const SceneObject* scene = build.Tree(address))
+            MapCheck(build, address, *scene, *map.CrowdFlowGraph).Run();
+    }
+}
+
+} // namespace Content
