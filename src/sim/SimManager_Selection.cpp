@@ -2,6 +2,7 @@
 #include "framework/audio/AudioManager.h"
 #include "platform/scene/SceneObject.h"
 #include "sim/SimManager.h"
+#include "sim/pages/DevZoneOperatePage.h"
 #include "sim/zones/DevZone.h"
 #include "sim/zones/DevZoneModel.h"
 #include "ui/bubbles/DevZoneBubble.h"
@@ -19,7 +20,9 @@ void SimManager::SelectDevZone(DevZoneModel& devZoneModel, int facilityId, bool 
     else
         state.GoToSelf(pushToStack, SelectedDevZoneState::StateParam::New(devZoneModel));
 
-    (void)facilityId;
+    DevZoneOperatePage* page = state.RefOperatePage();
+    if (facilityId != -1 && page)
+        page->TrySelectTargetFacility(facilityId);
 }
 
 void SimManager::SelectDevZone(int devZoneId, int facilityId, bool pushToStack)

@@ -3,6 +3,7 @@
 #include "crowd/places/InteractionPoint.h"
 #include "crowd/places/InteractionPointContext.h"
 #include "platform/scene/SceneObject.h"
+#include "sim/camera/SimMainCameraFocusBox.h"
 #include "sim/zones/ArtControls.h"
 #include "sim/zones/DevZoneModel.h"
 #include "ui/widgets/SimpleAnimation.h"
@@ -29,6 +30,7 @@ void InteractionPointOwner::Bind(
     _upgradableArts = contentRoot.AllBelow<ArtControlUpgradable>(activeOnly);
     _upgradeParticles = contentRoot.AllBelow<ArtControlUpgradeParticle>(activeOnly);
     _enableWhenBuilt = contentRoot.AllBelow<GamePlayControlEnableWhenBuilt>(activeOnly);
+    _focusBox = contentRoot.FirstBelow<SimMainCameraFocusBox>(activeOnly);
 }
 
 DevZoneModel& InteractionPointOwner::ZoneModel() const
