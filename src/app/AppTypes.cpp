@@ -7,9 +7,8 @@
 #include "app/launch/AppLaunchPage.h"
 #include "app/launch/AppLaunchState.h"
 #include "app/launch/CloudLoadPage.h"
-#include "app/pages/MainPage.h"
+#include "app/pages/PageTypes.h"
 #include "app/pages/ParticleImageGainEffect.h"
-#include "app/pages/TopInfoPage.h"
 #include "app/sdk/AdsDummyCanvas.h"
 #include "app/sdk/AppConfig.h"
 #include "app/utility/DynamicsCashUIConfig.h"
@@ -33,7 +32,7 @@ void RegisterAppTypes(Types& types)
     types.Add<App, AppStateMachineStarter, AppLaunchPage, CloudLoadPage, CloudMoveAnimationController>();
     types.Add<AdEventBtnCtrlBasic, AdsDummyCanvas>();
     types.Add<CurrencyGainEffectConfig, CurrencyGainEffectHelper, ParticleImageGainEffect>();
-    types.Add<MainPage, TopInfoPage>();
+    RegisterAppPageTypes(types);
 }
 
 } // namespace AppLogic

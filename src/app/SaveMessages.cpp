@@ -9,15 +9,11 @@
 
 namespace AppLogic {
 
-namespace {
-
-void Tell(std::string_view text, std::function<void()> onConfirm = {})
+void SaveMessages::Tell(std::string_view text, std::function<void()> onConfirm)
 {
     auto& page = App::Instance().UIManager().OpenPage(UIPageId::CommonPopPage).As<CommonPopPage>();
     page.SetData(text, UiUtility::GetText("General_Confirm"), std::move(onConfirm));
 }
-
-} // namespace
 
 void SaveMessages::ShowNotice(SaveNotice notice, std::string_view message)
 {

@@ -2,6 +2,7 @@
 
 #include "app/Prelude.h"
 
+#include <functional>
 #include <string_view>
 
 namespace Vornet {
@@ -13,6 +14,9 @@ namespace AppLogic {
 /// What the save engine and the cloud have to tell the player.
 class SaveMessages {
 public:
+    /// A pop-up with the text and one button.
+    static void Tell(std::string_view text, std::function<void()> onConfirm = {});
+
     static void ShowNotice(SaveNotice notice, std::string_view message);
     static void OfferCloudSave();
     /// An installed cloud save counts from the next start, so confirming quits.

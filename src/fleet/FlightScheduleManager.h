@@ -3,9 +3,9 @@
 #include "app/RestingRecorder.h"
 
 #include <cstdint>
-#include <vector>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace AppLogic {
 
@@ -31,6 +31,13 @@ struct TerminalFlight {
     int PassengerCapacity = 0;
 };
 
+/// What the top bar's banner says of one built terminal.
+struct TerminalBroadcast {
+    int TerminalNumber = 0;
+    std::string AircraftNameIdt; // empty: it stands idle
+    bool IsQueueingToLeave = false;
+};
+
 struct FlightIncomeEstimate {
     int64_t Total = 0;
     int64_t WithoutDoubleIncome = 0;
@@ -49,6 +56,7 @@ public:
 
     /// One simulated day of flights at full capacity.
     FlightIncomeEstimate EvaluateFinalAircraftIncomeEstimated() const { return {}; }
+    std::vector<TerminalBroadcast> BroadcastsOfCurrentShift() const { return {}; }
     int GetAllScheduledAircraftPassengerCapacity() const { return 0; }
     /// Fills in the aircraft of each shift, and leaves the shifts without one as they are.
     void SyncSingleTerminalScheduleArchive(int /*mapId*/, int /*terminalId*/, std::vector<int>&) const { }

@@ -22,6 +22,7 @@ public:
     void ExitTurntablePage() { }
 
     bool IsBaseFunctionValid() const { return false; }
+    bool IsTurntableRotating() const { return false; }
     TurntablePhase CurrentPhase() const { return TurntablePhase::None; }
 
 private:

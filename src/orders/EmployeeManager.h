@@ -2,6 +2,9 @@
 
 #include "app/Prelude.h"
 
+#include <optional>
+#include <string>
+
 namespace AppLogic {
 
 /// The hired managers as they appear on the map. At rest: nobody walks in.
@@ -14,6 +17,11 @@ public:
     void OnEmployeeBuffApply(int /*buffId*/) { }
     void OnEmployeeBuffRemove(int /*buffId*/) { }
     void OpenAndCheckFocusedEmployeeActor() { }
+
+    // Those who wait to be introduced
+    int WaitingCount() const { return 0; }
+    std::string FirstWaitingIconAddress() const { return {}; }
+    std::optional<Vec3> FirstWaitingPosition() const { return std::nullopt; }
 };
 
 } // namespace AppLogic

@@ -62,6 +62,7 @@ struct SimConfig final : GameConfig<SimConfig>, CrowdConfig {
     bool EnableBattlePassSystem = false;
     bool EnableChapterTaskSystem = true;
     float HandShowDuration = 1.5f; // seconds of the hand that points at a task
+    float HandShowInterval = 2; // and between two of its rounds
 
     // Maps
     int firstLevelId = 1;
@@ -113,6 +114,7 @@ struct SimConfig final : GameConfig<SimConfig>, CrowdConfig {
         f("EnableBattlePassSystem", EnableBattlePassSystem);
         f("EnableChapterTaskSystem", EnableChapterTaskSystem);
         f("HandShowDuration", HandShowDuration);
+        f("HandShowInterval", HandShowInterval);
         f("firstLevelId", firstLevelId);
         f("SimLevelConfigs", SimLevelConfigs);
         f("SimLevelGameAssetPackagePrefix", SimLevelGameAssetPackagePrefix);

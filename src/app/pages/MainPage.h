@@ -1,16 +1,109 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "framework/messages/Subscriptions.h"
 #include "ui/pages/UIPage.h"
+
+namespace Platform {
+class Button;
+class Label;
+class Picture;
+class TimelinePlayer;
+class UiRect;
+} // namespace Platform
 
 namespace AppLogic {
 
-/// The heads-up screen over the running map.
+class BattlePassEntry;
+class BulletBarList;
+class ExternalDisplayShopPackContainer;
+class MainPageButtonBTN;
+
+/// The heads-up screen over the running map: the dock, the buttons of the features that are open, and the message
+/// bars. It stays open below the feature pages, which only send its function area away.
 class MainPage final : public UIPage {
 public:
-    void PlayFunctionAreaAnim(bool /*isHide*/) { }
+    Link<UiRect> CurrencyEffectTargetPointOrderSystem, rectBattlePassStarEffectEndPoint; // where flying icons land
+
+    template <class F> void Fields(F& f)
+    {
+        UIPage::Fields(f);
+        f("bulletBarListTips", _bulletBarListTips);
+        f("bulletBarListFlight", _bulletBarListFlight);
+        f("_btnSetting", _btnSetting);
+        f("_btnLevelSwitch", _btnLevelSwitch);
+        f("dataStatisticsSystemBtn", _dataStatisticsSystemBtn);
+        f("_btnSevenDaySignIn", _btnSevenDaySignIn);
+        f("_btnOnlineDuration", _btnOnlineDuration);
+        f("_btnRank", _btnRank);
+        f("_btnTurntable", _btnTurntable);
+        f("BtnOrderSystem", _btnOrderSystem);
+        f("_btnNoviceThreeDaySignIn", _btnNoviceThreeDaySignIn);
+        f("_btnDoubleIncomePage", _btnDoubleIncomePage);
+        f("btnGrowthFund", _btnGrowthFund);
+        f("_systemBtnTrans", _systemBtnTrans);
+        f("BtnShopSystem", _btnShopSystem);
+        f("BtnAircraftSystem", _btnAircraftSystem);
+        f("BtnScheduleSystem", _btnScheduleSystem);
+        f("BtnGachaSystem", _btnGachaSystem);
+        f("BtnComingSoon", _btnComingSoon);
+        f("_rankText", _rankText);
+        f("_imgNoviceThreeDaySignIn", _imgNoviceThreeDaySignIn);
+        f("_acDoubleIncomeBtn", _acDoubleIncomeBtn);
+        f("_objDoubleTip", _objDoubleTip);
+        f("_leftDoubleTime", _leftDoubleTime);
+        f("CoreShopPackContainer", _coreShopPackContainer);
+        f("BattlePassEntry", _battlePassEntry);
+        f("functionAreaInAnimation", _functionAreaInAnimation);
+        f("functionAreaOutAnimation", _functionAreaOutAnimation);
+        f("_objMainPageTipHands", _objMainPageTipHands);
+        f("CurrencyEffectTargetPointOrderSystem", CurrencyEffectTargetPointOrderSystem);
+        f("rectBattlePassStarEffectEndPoint", rectBattlePassStarEffectEndPoint);
+    }
+
+    void PlayFunctionAreaAnim(bool isHide);
+    void CloseAllButtonsHighLight();
+    void SetTipHandsState(bool isShow);
 
     bool OnMobileNativeBackEvent() override { return true; }
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void Update() override;
+    void Disabled() override;
+    void OnOpenBefore() override;
+
+private:
+    void BindButtons();
+    void OnBtnComingSoonClick();
+    void ShowNoviceSignInIcon();
+
+    void RefreshDoubleIncomeBtnState();
+    void UpdateDoubleIncomeTime();
+    void SetTurntableBtnState();
+    void RefreshRankPanel();
+    void UpdateOrderBtn();
+    void UpdateNoviceSignInBtn();
+
+    Link<BulletBarList> _bulletBarListTips, _bulletBarListFlight;
+    Link<Button> _btnSetting, _btnLevelSwitch, _dataStatisticsSystemBtn;
+    Link<Button> _btnSevenDaySignIn, _btnOnlineDuration, _btnRank, _btnTurntable, _btnOrderSystem;
+    Link<Button> _btnNoviceThreeDaySignIn, _btnDoubleIncomePage, _btnGrowthFund;
+    Link<SceneObject> _systemBtnTrans; // the dock
+    Link<MainPageButtonBTN> _btnShopSystem, _btnAircraftSystem, _btnScheduleSystem, _btnGachaSystem, _btnComingSoon;
+    Link<Label> _rankText;
+    Link<Picture> _imgNoviceThreeDaySignIn;
+    Link<TimelinePlayer> _acDoubleIncomeBtn;
+    Link<SceneObject> _objDoubleTip;
+    Link<Label> _leftDoubleTime;
+    Link<ExternalDisplayShopPackContainer> _coreShopPackContainer;
+    Link<BattlePassEntry> _battlePassEntry;
+    Link<TimelinePlayer> _functionAreaInAnimation, _functionAreaOutAnimation;
+    std::vector<Link<SceneObject>> _objMainPageTipHands;
+
+    Subscriptions _subscriptions;
+    float _updateTimer = 0;
 };
 
 } // namespace AppLogic

@@ -1,15 +1,23 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "config/enums/CurrencyEnums.h"
+#include "framework/messages/Subscriptions.h"
 #include "ui/pages/UIPage.h"
 
 namespace Platform {
+class Button;
+class Label;
+class Picture;
 class UiRect;
-}
+} // namespace Platform
 
 namespace AppLogic {
 
-/// The top bar: global rating, power, clock and currencies.
+class BroadcastScrollBanner;
+class NumberRoller;
+
+/// The top bar: global rating, currencies, clock, the flights' banner and power.
 class TopInfoPage final : public UIPage {
 public:
     Link<UiRect> CameraFocusMask; // the part of the screen that the bar covers
@@ -18,7 +26,20 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
+        f("btnCurrencyPanel", _btnCurrencyPanel);
+        f("btnCloseResourcePanel", _btnCloseResourcePanel);
+        f("resPanel", _resPanel);
+        f("textCurrentSimLevelScore", _textCurrentSimLevelScore);
+        f("imgCurrentSimLevelProgress", _imgCurrentSimLevelProgress);
         f("CameraFocusMask", CameraFocusMask);
+        f("timeText", _timeText);
+        f("powerCostText", _powerCostText);
+        f("powerGeneratedText", _powerGeneratedText);
+        f("powerAddBtn", _powerAddBtn);
+        f("rectRank", _rectRank);
+        f("rectInfoArea", _rectInfoArea);
+        f("broadcastScroll", _broadcastScroll);
+        f("btnPlayInfo", _btnPlayInfo);
         f("rectCash", rectCash);
         f("rectDiamond", rectDiamond);
         f("rectGold", rectGold);
@@ -26,9 +47,38 @@ public:
         f("rectExp", rectExp);
     }
 
-    void SetCenteredState(bool /*isCentered*/) { }
+    static TopInfoPage* IfOpen();
+
+    /// On a wide screen: moves its two blocks from the corners to the middle, over the feature pages, or back.
+    void SetCenteredState(bool isCentered);
+
+    /// Leads to where that currency can be had.
+    void JumpFromResourceBar(GameCurrencyType type);
 
     bool OnMobileNativeBackEvent() override { return true; }
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void Update() override;
+    void Disabled() override;
+    void OnOpenBefore() override;
+
+private:
+    void SetResPanelShown(bool isShown);
+    void UpdateGlobalRating();
+    void UpdateBroadcastScrollerText();
+
+    Link<Button> _btnCurrencyPanel, _btnCloseResourcePanel, _powerAddBtn, _btnPlayInfo;
+    Link<SceneObject> _resPanel;
+    Link<Label> _textCurrentSimLevelScore, _timeText;
+    Link<Picture> _imgCurrentSimLevelProgress;
+    Link<NumberRoller> _powerCostText, _powerGeneratedText;
+    Link<UiRect> _rectRank, _rectInfoArea;
+    Link<BroadcastScrollBanner> _broadcastScroll;
+
+    Subscriptions _subscriptions;
+    int _shownMinuteOfDay = -1;
 };
 
 } // namespace AppLogic

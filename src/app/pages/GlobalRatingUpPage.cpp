@@ -1,0 +1,51 @@
+#include "app/pages/GlobalRatingUpPage.h"
+
+#include "app/account/GlobalRating.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/messages/MessageSystem.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/pictures/UiParticles.h"
+
+namespace AppLogic {
+
+void GlobalRatingUpPage::Created()
+{
+    UIPage::Created();
+    _particleRatingStar->FirstArrived.Add([this] { OnFirstStarArrived(); });
+}
+
+void GlobalRatingUpPage::SetEndTarget(const SceneObject& endTarget)
+{
+    _rectTargetEndPosition->SetWorldPosition(endTarget.Position());
+}
+
+void GlobalRatingUpPage::OnOpenBefore()
+{
+    UIPage::OnOpenBefore();
+    _flight.Stop(); // that of an earlier rise would close the page under this one
+    _imgBg->TakesTouches = true;
+}
+
+void GlobalRatingUpPage::OnOpenAfter()
+{
+    UIPage::OnOpenAfter();
+    _flight = StartFor(*this, FlyStars());
+}
+
+Task<> GlobalRatingUpPage::FlyStars()
+{
+    _rectParticleEndPoint->SetWorldPosition(_rectTargetEndPosition->WorldPosition());
+    _particleRatingStar->Play();
+    AudioManager::PlaySound(AudioClipName::RatingUp);
+    co_await Until([this] { return !_particleRatingStar->IsPlaying(); });
+    CloseSelf();
+}
+
+void GlobalRatingUpPage::OnFirstStarArrived()
+{
+    _imgBg->TakesTouches = false;
+    MessageSystem::Send(GlobalRatingChangeEvent{});
+}
+
+} // namespace AppLogic

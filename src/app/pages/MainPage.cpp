@@ -1,0 +1,227 @@
+#include "app/pages/MainPage.h"
+
+#include "app/App.h"
+#include "app/account/AccountManager.h"
+#include "app/pages/TopInfoPage.h"
+#include "app/pages/widgets/MainPageButtonBTN.h"
+#include "app/states/MainPageState.h"
+#include "app/utility/FormatUtility.h"
+#include "config/TableManager.h"
+#include "config/rows/SignIns.h"
+#include "fleet/AircraftManager.h"
+#include "framework/assets/GameAssetHelper.h"
+#include "framework/audio/AudioManager.h"
+#include "liveops/BattlePassEntry.h"
+#include "liveops/GrowthFundManager.h"
+#include "liveops/NoviceThreeDaySignInManager.h"
+#include "liveops/OnlineDurationManager.h"
+#include "liveops/RankManager.h"
+#include "liveops/SevenDaySignInManager.h"
+#include "liveops/TurntableManager.h"
+#include "orders/DoubleIncomeManager.h"
+#include "orders/OrderManager.h"
+#include "platform/host/Clock.h"
+#include "platform/motion/TimelinePlayer.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/pictures/Sprite.h"
+#include "platform/ui/text/Label.h"
+#include "shop/ExternalDisplayShopPackContainer.h"
+#include "shop/GoodsItemManager.h"
+#include "ui/messages/GameMessageManager.h"
+#include "ui/pages/UIManager.h"
+
+namespace AppLogic {
+
+namespace {
+
+constexpr float DoubleIncomeTimeInterval = 0.5f;
+
+void Show(const Link<Button>& button, bool isShown = true)
+{
+    button->Object().SetActive(isShown);
+}
+
+void CheckAircraftUpgrades(const AccountManager::CurrencyChangedEvent& change)
+{
+    using enum GameCurrencyType;
+    if (change.Type == Gold || change.Type == Widget || change.Type == AdvancedWidget)
+        App::Instance().AircraftManager().SetHasAnyAircraftCanUpgradeRedPoint();
+}
+
+} // namespace
+
+void MainPage::Created()
+{
+    UIPage::Created();
+    BindButtons();
+    ShowNoviceSignInIcon();
+    GameMessageManager::SetBulletBarLists(*_bulletBarListTips, *_bulletBarListFlight);
+    _coreShopPackContainer->Init();
+}
+
+void MainPage::BindButtons()
+{
+    using Entry = void (MainPageState::*)();
+    const auto enter = [](Entry entry) {
+        return [entry] {
+            (MainPageState::Get().*entry)();
+            AudioManager::PlaySound(AudioClipName::ClickUI);
+        };
+    };
+    const auto enterAndUnHighlight = [this, enter](Entry entry) {
+        return [this, click = enter(entry)] {
+            click();
+            CloseAllButtonsHighLight();
+        };
+    };
+
+    _btnShopSystem->SetButtonClick(enter(&MainPageState::OnBtnShopClick));
+    _btnAircraftSystem->SetButtonClick(enterAndUnHighlight(&MainPageState::OnBtnAircraftClick));
+    _btnScheduleSystem->SetButtonClick(enterAndUnHighlight(&MainPageState::OnBtnScheduleClick));
+    _btnGachaSystem->SetButtonClick(enterAndUnHighlight(&MainPageState::OnBtnGachaClick));
+    _btnComingSoon->SetButtonClick([this] { OnBtnComingSoonClick(); });
+
+    _btnOrderSystem->OnClick(enterAndUnHighlight(&MainPageState::OnBtnOrderClick));
+    _btnSetting->OnClick(enter(&MainPageState::OnSettingBtnClick));
+    _btnLevelSwitch->OnClick(enter(&MainPageState::OnBtnLevelSwitchClick));
+    _dataStatisticsSystemBtn->OnClick(enter(&MainPageState::OnBtnDataStatisticClick));
+    _btnSevenDaySignIn->OnClick(enter(&MainPageState::OnBtnSevenDaySignInClick));
+    _btnOnlineDuration->OnClick(enter(&MainPageState::OnBtnOnlineDurationClick));
+    _btnRank->OnClick(enter(&MainPageState::OnBtnRankClick));
+    _btnTurntable->OnClick(enter(&MainPageState::OnBtnTurntableClick));
+    _btnDoubleIncomePage->OnClick(enter(&MainPageState::OnBtnDoubleIncomeClick));
+    _btnGrowthFund->OnClick(enter(&MainPageState::OnBtnGrowthFundClick));
+    _btnNoviceThreeDaySignIn->OnClick(enter(&MainPageState::OnBtnNoviceThreeDaySignInClick));
+}
+
+void MainPage::OnBtnComingSoonClick()
+{
+    CloseAllButtonsHighLight();
+    AudioManager::PlaySound(AudioClipName::ClickUI);
+    GameMessageManager::AddHintToast({.DescriptionIdt = "Function_General_Name"});
+}
+
+void MainPage::ShowNoviceSignInIcon()
+{
+    const int premiumTrack = TableManager::Tables().TbNoviceThreeDaySignInConfig->PremiumGoodsID;
+    if (const GoodsItemModel* goods = App::Instance().GoodsItemManager().TryGetGoodsItemModel(premiumTrack))
+        _imgNoviceThreeDaySignIn->SetSprite(GameAssetHelper::FindAsset<Sprite>(goods->Info.ExternalDisplayIconPath));
+}
+
+void MainPage::Enabled()
+{
+    UIPage::Enabled();
+    _subscriptions.Add<DoubleIncomeActiveStateChangeEvent>([this] { RefreshDoubleIncomeBtnState(); });
+    _subscriptions.Add<OnlineDurationSystemUnlockEvent>([this] { Show(_btnOnlineDuration); });
+    _subscriptions.Add<SevenDaySignInSystemUnlockEvent>([this] { Show(_btnSevenDaySignIn); });
+    _subscriptions.Add<RankManager::RankSystemUnlockEventData>([this] {
+        Show(_btnRank);
+        RefreshRankPanel();
+    });
+    _subscriptions.Add<RankManager::RankChangeEvent>([this] { RefreshRankPanel(); });
+    _subscriptions.Add<GrowthFundSystemUnlockEvent>([this] { Show(_btnGrowthFund); });
+    _subscriptions.Add<TurntableManager::TurntableSystemUnlockEventData, TurntableManager::TurntableCycleStartEvent,
+        TurntableManager::TurntableCloseEvent>([this] { SetTurntableBtnState(); });
+    _subscriptions.Add<AccountManager::CurrencyChangedEvent>(&CheckAircraftUpgrades);
+    _subscriptions.Add<GlobalRatingChangeEvent>([this] { UpdateOrderBtn(); });
+    _subscriptions.Add<NoviceThreeDaySignInSystemUnlockEvent, NoviceThreeDaySignInClaimRewardEvent>(
+        [this] { UpdateNoviceSignInBtn(); });
+}
+
+void MainPage::Disabled()
+{
+    UIPage::Disabled();
+    _subscriptions.Clear();
+}
+
+void MainPage::OnOpenBefore()
+{
+    UIPage::OnOpenBefore();
+    const App& app = App::Instance();
+    _coreShopPackContainer->RefreshData();
+    RefreshDoubleIncomeBtnState();
+    Show(_btnOnlineDuration, app.OnlineDurationManager().IsUnlock());
+    Show(_btnSevenDaySignIn, app.SevenDaySignInManager().IsUnlock());
+    Show(_btnRank, app.RankManager().IsUnlock());
+    Show(_btnGrowthFund, app.GrowthFundManager().IsSystemUnlock());
+    SetTurntableBtnState();
+    RefreshRankPanel();
+    UpdateOrderBtn();
+    UpdateNoviceSignInBtn();
+}
+
+void MainPage::Update()
+{
+    _updateTimer += FrameTime().Scaled;
+    if (_updateTimer >= DoubleIncomeTimeInterval) {
+        _updateTimer = 0;
+        UpdateDoubleIncomeTime();
+    }
+}
+
+void MainPage::PlayFunctionAreaAnim(bool isHide)
+{
+    if (!isHide)
+        CloseAllButtonsHighLight();
+    (isHide ? _functionAreaInAnimation : _functionAreaOutAnimation)->Stop();
+    (isHide ? _functionAreaOutAnimation : _functionAreaInAnimation)->Play();
+    if (TopInfoPage* topBar = TopInfoPage::IfOpen())
+        topBar->SetCenteredState(isHide);
+    _battlePassEntry->SetData(/*forceHide=*/isHide);
+    SetTipHandsState(!isHide);
+}
+
+void MainPage::CloseAllButtonsHighLight()
+{
+    for (const SceneObject* entry : _systemBtnTrans->Children())
+        entry->Get<MainPageButtonBTN>()->SetSelectState(false);
+}
+
+void MainPage::SetTipHandsState(bool isShow)
+{
+    for (const Link<SceneObject>& hand : _objMainPageTipHands)
+        hand->SetActive(isShow);
+}
+
+void MainPage::RefreshDoubleIncomeBtnState()
+{
+    const bool isActive = App::Instance().DoubleIncomeManager().IsActive();
+    _objDoubleTip->SetActive(isActive);
+    if (isActive) {
+        _acDoubleIncomeBtn->Stop();
+        _btnDoubleIncomePage->Object().SetLocalScale(Vec3(1));
+    } else if (_acDoubleIncomeBtn->IsWorking()) {
+        _acDoubleIncomeBtn->Play();
+    }
+}
+
+void MainPage::UpdateDoubleIncomeTime()
+{
+    _leftDoubleTime->SetText(FormatUtility::FormatTime(App::Instance().DoubleIncomeManager().BuffActiveTime()));
+}
+
+void MainPage::SetTurntableBtnState()
+{
+    const TurntableManager& wheel = App::Instance().TurntableManager();
+    Show(_btnTurntable, wheel.IsBaseFunctionValid() && wheel.CurrentPhase() == TurntablePhase::Running);
+}
+
+void MainPage::RefreshRankPanel()
+{
+    _rankText->SetText(std::to_string(App::Instance().RankManager().GetPlayerNowRank()));
+}
+
+void MainPage::UpdateOrderBtn()
+{
+    Show(_btnOrderSystem, App::Instance().OrderManager().IsUnlock());
+}
+
+void MainPage::UpdateNoviceSignInBtn()
+{
+    const NoviceThreeDaySignInManager& signIn = App::Instance().NoviceThreeDaySignInManager();
+    Show(_btnNoviceThreeDaySignIn, (signIn.IsUnlock() || signIn.IsPurchased()) && !signIn.AllRewardIsClaimed());
+}
+
+} // namespace AppLogic

@@ -1,0 +1,188 @@
+#include "app/pages/TopInfoPage.h"
+
+#include "app/App.h"
+#include "app/account/AccountManager.h"
+#include "app/pages/widgets/BroadcastScrollBanner.h"
+#include "app/states/FeaturePageStates.h"
+#include "fleet/FlightScheduleManager.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/localization/LocalizationHelper.h"
+#include "framework/localization/UiUtility.h"
+#include "liveops/TurntableManager.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/UiTweens.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
+#include "sim/SimEvents.h"
+#include "sim/SimManager.h"
+#include "sim/zones/DevZoneModel.h"
+#include "ui/pages/UIManager.h"
+#include "ui/widgets/NumberRoller.h"
+
+#include <utility>
+
+namespace AppLogic {
+
+namespace {
+
+constexpr float FullBarRating = 2000;
+constexpr float InfoAreaMargin = 26;
+
+bool CheckCanJumpToOtherPage()
+{
+    return !App::Instance().TurntableManager().IsTurntableRotating();
+}
+
+void OnPowerAddBtnPressed()
+{
+    AudioManager::PlaySound(AudioClipName::ClickUI);
+    if (!CheckCanJumpToOtherPage())
+        return;
+    SimManager& sim = App::Instance().SimManager();
+    if (const auto powerZones = sim.DevZoneModels().OfType(DevZoneType::Power); !powerZones.empty())
+        sim.SelectDevZone(*powerZones.front());
+}
+
+void JumpToShop(int categoryId)
+{
+    StateMachine<AppStateId>& states = AppStateMachine::Instance();
+    if (states.IsActive(AppStateId::ShopPageState))
+        states.GetState<ShopPageState>(AppStateId::ShopPageState).ScrollToCategory(categoryId);
+    else
+        states.GoTo(AppStateId::ShopPageState, /*pushToStack=*/false, ShopPageState::StateParam::New(categoryId));
+}
+
+void JumpToSourceOf(GameCurrencyType type)
+{
+    using enum GameCurrencyType;
+    switch (type) {
+    case Cash:
+        return JumpToShop(ShopCategory::Cash);
+    case Diamond:
+        return JumpToShop(ShopCategory::Diamonds);
+    case Gold:
+        return OrderPageState::TryGoTo(/*pushToStack=*/false);
+    case Widget:
+    case AdvancedWidget:
+        return AppStateMachine::Instance().GoTo(AppStateId::GachaSystemState, /*pushToStack=*/false);
+    case Wrench:
+    case SliverWrench:
+    case GoldenWrench:
+        return JumpToShop(ShopCategory::Wrenches);
+    default:
+        return;
+    }
+}
+
+std::string BroadcastOf(const TerminalBroadcast& flight)
+{
+    if (flight.AircraftNameIdt.empty())
+        return UiUtility::GetText("UI_TopInfoPage_ScrollerCurrentVuda", flight.TerminalNumber);
+
+    const std::string aircraft = UiUtility::GetText(flight.AircraftNameIdt);
+    return flight.IsQueueingToLeave
+        ? UiUtility::GetText("UI_TopInfoPage_ScrollerCurrentAircraft", flight.TerminalNumber, aircraft)
+        : UiUtility::GetText("UI_TopInfoPage_ScrollerNextAircraft", aircraft, flight.TerminalNumber);
+}
+
+} // namespace
+
+TopInfoPage* TopInfoPage::IfOpen()
+{
+    return App::Instance().UIManager().GetPage<TopInfoPage>(UIPageId::TopInfoPage);
+}
+
+void TopInfoPage::Created()
+{
+    UIPage::Created();
+    _btnCurrencyPanel->OnClick([this] { SetResPanelShown(true); });
+    _btnCloseResourcePanel->OnClick([this] { SetResPanelShown(false); });
+    _powerAddBtn->OnClick(&OnPowerAddBtnPressed);
+    _btnPlayInfo->OnClick([] { RatingHelpState::TryGoTo(/*pushToStack=*/false); });
+}
+
+void TopInfoPage::Enabled()
+{
+    UIPage::Enabled();
+    _subscriptions.Add<GlobalRatingChangeEvent, EntryLevelPostEvent>([this] { UpdateGlobalRating(); });
+    _subscriptions.Add<TotalPowerGenerationUpdateEvent>([this](const TotalPowerGenerationUpdateEvent& power) {
+        _powerGeneratedText->SetTargetValue(power.NewValue, /*showEffect=*/true);
+    });
+    _subscriptions.Add<TotalElectricityConsumptionUpdateEvent>(
+        [this](const TotalElectricityConsumptionUpdateEvent& use) {
+            _powerCostText->SetTargetValue(use.NewValue, /*showEffect=*/true);
+        });
+    _subscriptions.Add<CurrentLanguageChangedEvent, ShowActionBroadcastChangeEvent>(
+        [this] { UpdateBroadcastScrollerText(); });
+
+    UpdateBroadcastScrollerText();
+    _broadcastScroll->ReloadData();
+    _broadcastScroll->StartScroll();
+}
+
+void TopInfoPage::Disabled()
+{
+    UIPage::Disabled();
+    _subscriptions.Clear();
+    if (_broadcastScroll)
+        _broadcastScroll->StopScroll();
+}
+
+void TopInfoPage::OnOpenBefore()
+{
+    UIPage::OnOpenBefore();
+    const SimManager& sim = App::Instance().SimManager();
+    UpdateGlobalRating();
+    _powerCostText->SetTargetValue(sim.TotalElectricityConsumptionCache(), /*showEffect=*/false);
+    _powerGeneratedText->SetTargetValue(sim.TotalPowerGenerationCache(), /*showEffect=*/false);
+}
+
+void TopInfoPage::Update()
+{
+    const SimManager& sim = App::Instance().SimManager();
+    const int minuteOfDay = sim.SimTimeHour() * 60 + sim.SimTimeMinute();
+    if (std::exchange(_shownMinuteOfDay, minuteOfDay) != minuteOfDay)
+        _timeText->SetText(Fill("{0:00}:{1:00}", sim.SimTimeHour(), sim.SimTimeMinute()));
+}
+
+void TopInfoPage::SetCenteredState(bool isCentered)
+{
+    const float spareWidth = App::Instance().UiRootCanvas->OwnRect().Width() - Canvas::LeastSize.x;
+    // Also on a narrow screen: the window may have been wide when the blocks last moved.
+    const float inwards = isCentered ? std::max(spareWidth, 0.0f) / 2 : 0;
+    MoveX(*_rectRank, inwards, {.Seconds = 0.5f});
+    MoveX(*_rectInfoArea, -InfoAreaMargin - inwards, {.Seconds = 0.5f});
+}
+
+void TopInfoPage::JumpFromResourceBar(GameCurrencyType type)
+{
+    if (CheckCanJumpToOtherPage())
+        JumpToSourceOf(type);
+    SetResPanelShown(false);
+}
+
+void TopInfoPage::SetResPanelShown(bool isShown)
+{
+    AudioManager::PlaySound(AudioClipName::ClickUI);
+    _resPanel->SetActive(isShown);
+    _btnCloseResourcePanel->Object().SetActive(isShown);
+}
+
+void TopInfoPage::UpdateGlobalRating()
+{
+    const int rating = App::Instance().AccountManager().GlobalRating();
+    _textCurrentSimLevelScore->SetText(std::to_string(rating));
+    _imgCurrentSimLevelProgress->SetFillAmount(static_cast<float>(rating) / FullBarRating);
+}
+
+void TopInfoPage::UpdateBroadcastScrollerText()
+{
+    std::vector<std::string> texts;
+    for (const TerminalBroadcast& flight : App::Instance().FlightScheduleManager().BroadcastsOfCurrentShift())
+        texts.push_back(BroadcastOf(flight));
+    _broadcastScroll->SetData(std::move(texts));
+}
+
+} // namespace AppLogic

@@ -1,0 +1,109 @@
+#include "app/pages/settings/CloudSaveChoosePage.h"
+
+#include "app/App.h"
+#include "app/account/AccountManager.h"
+#include "app/sdk/SdkAppManager.h"
+#include "framework/audio/AudioManager.h"
+#include "platform/core/Log.h"
+#include "platform/tasks/Running.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
+#include "records/ETransactionName.h"
+#include "records/GameRecord.h"
+#include "records/RecordManager.h"
+#include "records/codec/RecordCodec.h"
+
+namespace AppLogic {
+
+namespace {
+
+struct SaveSummary {
+    int GlobalRating = 0;
+    int64_t Diamonds = 0;
+};
+
+/// None when the cloud slot holds nothing that this build can read.
+std::optional<SaveSummary> SummaryOfCloudSave()
+{
+    const CloudStorageJsonInfo* slot = SdkAppManager::RemoteStorage();
+    if (!slot)
+        return std::nullopt;
+    try {
+        const std::unique_ptr<GameRecord> record = DecodeGameRecord(BytesOfSaveText(slot->s0));
+        if (!record)
+            return std::nullopt;
+        const auto& balances = record->AccountSystemRecord.AccountCurrencyRecord.Int64CurrencyRecord;
+        const auto diamonds = balances.find(static_cast<int>(GameCurrencyType::Diamond));
+        return SaveSummary{record->AccountSystemRecord.GlobalRating, diamonds == balances.end() ? 0 : diamonds->second};
+    } catch (const RecordFormatError& error) {
+        Log::Warning(std::string("The cloud save can't be read: ") + error.what());
+        return std::nullopt;
+    }
+}
+
+void Show(const SaveSummary& save, Label& rank, Label& diamonds)
+{
+    rank.SetText(std::to_string(save.GlobalRating));
+    diamonds.SetText(std::to_string(save.Diamonds));
+}
+
+} // namespace
+
+void CloudSaveChoosePage::Created()
+{
+    UIPage::Created();
+    _currentSaveBtn->OnClick([this] { OnCurrentSaveBtnPressed(); });
+    _cloudSaveBtn->OnClick([this] { OnCloudSaveBtnPressed(); });
+}
+
+void CloudSaveChoosePage::OnOpenBefore()
+{
+    UIPage::OnOpenBefore();
+    const AccountManager& account = App::Instance().AccountManager();
+    const SaveSummary local{account.GlobalRating(), account.GetCurrency(GameCurrencyType::Diamond)};
+    const std::optional<SaveSummary> cloud = SummaryOfCloudSave();
+
+    Show(local, *_rankTextLocal, *_diamondTextLocal);
+    Show(cloud.value_or(SaveSummary{}), *_rankTextCloud, *_diamondTextCloud);
+    _isWaiting = false;
+    _isNeedClose = !cloud || cloud->GlobalRating == local.GlobalRating;
+}
+
+void CloudSaveChoosePage::OnOpenAfter()
+{
+    UIPage::OnOpenAfter();
+    if (_isNeedClose)
+        CloseSelf();
+}
+
+void CloudSaveChoosePage::OnCurrentSaveBtnPressed()
+{
+    if (_isWaiting)
+        return;
+    AudioManager::PlaySound(AudioClipName::ClickUI);
+    _isWaiting = true;
+    StartWhileActive(*this, HandOverDeviceSave());
+}
+
+// When the save is refused, the next one that is written serves as well.
+Task<> CloudSaveChoosePage::HandOverDeviceSave()
+{
+    RecordManager::ClearLastSavingString();
+    RecordManager::Save(ETransactionName::LogInSuccess);
+    co_await Until([] { return RecordManager::LastSavingString().has_value(); });
+
+    SdkAppManager::SetSaveInfo(SdkAppManager::CloudSaveKey, *RecordManager::LastSavingString());
+    SdkAppManager::ChoiceStorage(/*isCloud=*/false);
+    CloseSelf();
+}
+
+void CloudSaveChoosePage::OnCloudSaveBtnPressed()
+{
+    if (_isWaiting)
+        return;
+    AudioManager::PlaySound(AudioClipName::ClickUI);
+    SdkAppManager::ChoiceStorage(/*isCloud=*/true);
+    CloseSelf();
+}
+
+} // namespace AppLogic

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "ui/pages/UIPage.h"
+
+namespace Platform {
+class Button;
+class Label;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// Shows this device's save beside the one in the cloud, and lets the player keep one of them.
+class CloudSaveChoosePage final : public UIPage {
+public:
+    template <class F> void Fields(F& f)
+    {
+        UIPage::Fields(f);
+        f("_currentSaveBtn", _currentSaveBtn);
+        f("_cloudSaveBtn", _cloudSaveBtn);
+        f("_rankTextLocal", _rankTextLocal);
+        f("_diamondTextLocal", _diamondTextLocal);
+        f("_rankTextCloud", _rankTextCloud);
+        f("_diamondTextCloud", _diamondTextCloud);
+    }
+
+    bool OnMobileNativeBackEvent() override { return false; }
+
+protected:
+    void Created() override;
+    void OnOpenBefore() override;
+    void OnOpenAfter() override;
+
+private:
+    void OnCurrentSaveBtnPressed();
+    void OnCloudSaveBtnPressed();
+    Task<> HandOverDeviceSave();
+
+    Link<Button> _currentSaveBtn, _cloudSaveBtn;
+    Link<Label> _rankTextLocal, _diamondTextLocal, _rankTextCloud, _diamondTextCloud;
+    bool _isWaiting = false; // for the device's save to be written
+    bool _isNeedClose = false; // there is nothing to choose
+};
+
+} // namespace AppLogic

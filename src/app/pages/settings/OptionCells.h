@@ -1,0 +1,106 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "platform/scene/Component.h"
+
+#include <array>
+#include <functional>
+#include <string>
+
+namespace Platform {
+class Button;
+class Label;
+class Picture;
+class TimelinePlayer;
+} // namespace Platform
+
+namespace Vornet {
+class LocalizationText;
+}
+
+namespace AppLogic {
+
+/// A row of the settings with one button.
+class OptionSingleCell final : public Component {
+public:
+    template <class F> void Fields(F& f) { f("_btn", _btn); }
+
+    void Init(std::function<void()> action);
+
+private:
+    Link<Button> _btn;
+};
+
+/// A row with a switch. It is authored switched on.
+class OptionSwitch2Cell final : public Component {
+public:
+    template <class F> void Fields(F& f)
+    {
+        f("_acAnimTurnOn", _acAnimTurnOn);
+        f("_acAnimTurnOff", _acAnimTurnOff);
+        f("_btnSwitch", _btnSwitch);
+    }
+
+    void Init(std::function<void(bool isOn)> action);
+    void RefreshOptionState(bool isOn);
+
+private:
+    Link<TimelinePlayer> _acAnimTurnOn, _acAnimTurnOff;
+    Link<Button> _btnSwitch;
+    bool _isOn = true;
+};
+
+/// A row with three choices, shown by icons or by words.
+class OptionSwitch3Cell final : public Component {
+public:
+    template <class F> void Fields(F& f)
+    {
+        f("_btn_0", _choices[0]);
+        f("_btn_1", _choices[1]);
+        f("_btn_2", _choices[2]);
+    }
+
+    void Init(bool isImgSwitch, const std::function<void(int index)>& action);
+    void RefreshOptionState(int index); // no choice is lit for another index than 0 to 2
+
+private:
+    struct Choice {
+        Link<Button> Touch;
+        Link<SceneObject> Highlight;
+        Link<Picture> Icon;
+        Link<Label> Text;
+
+        template <class F> void Fields(F& f)
+        {
+            f("Touch", Touch);
+            f("Highlight", Highlight);
+            f("Icon", Icon);
+            f("Text", Text);
+        }
+    };
+
+    std::array<Choice, 3> _choices;
+};
+
+/// One language of the language panel, named in its own words.
+class LanguageBtn final : public Component {
+public:
+    template <class F> void Fields(F& f)
+    {
+        f("_localNormal", _localNormal);
+        f("_localSelect", _localSelect);
+        f("_objHighLight", _objHighLight);
+        f("_btn", _btn);
+    }
+
+    void Init(const std::string& language, std::function<void(const std::string& language)> onClick);
+    const std::string& Language() const;
+    void SetSelectState(bool isSelected);
+
+private:
+    Link<LocalizationText> _localNormal, _localSelect;
+    Link<SceneObject> _objHighLight;
+    Link<Button> _btn;
+};
+
+} // namespace AppLogic

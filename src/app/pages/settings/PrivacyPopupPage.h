@@ -1,0 +1,35 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "ui/pages/UIPage.h"
+
+namespace Platform {
+class Button;
+class Label;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// Asks for consent to the terms of service and the privacy policy. Only agreeing closes it.
+class PrivacyPopupPage final : public UIPage {
+public:
+    Link<Label> TextContent;
+    Link<Button> BtnPriveacyPolicy, BtnTos, BtnAgree;
+
+    template <class F> void Fields(F& f)
+    {
+        UIPage::Fields(f);
+        f("TextContent", TextContent);
+        f("BtnPriveacyPolicy", BtnPriveacyPolicy);
+        f("BtnTos", BtnTos);
+        f("BtnAgree", BtnAgree);
+    }
+
+    bool OnMobileNativeBackEvent() override { return false; }
+
+protected:
+    void Created() override;
+    void Started() override;
+};
+
+} // namespace AppLogic

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "platform/content/Asset.h"
+#include "platform/motion/Tween.h"
+#include "ui/pages/UIPage.h"
+
+#include <optional>
+
+namespace Platform {
+class Button;
+class Template;
+} // namespace Platform
+
+namespace AppLogic {
+
+class LanguageBtn;
+class OptionSingleCell;
+class OptionSwitch2Cell;
+class OptionSwitch3Cell;
+
+/// Sound, light, picture quality, language and the player's account. Every option takes effect at once.
+class SettingPage final : public UIPage {
+public:
+    template <class F> void Fields(F& f)
+    {
+        UIPage::Fields(f);
+        f("_btnClose", _btnClose);
+        f("_btnCloseBG", _btnCloseBG);
+        f("_optionMusic", _optionMusic);
+        f("_optionSounds", _optionSounds);
+        f("_optionDayNight", _optionDayNight);
+        f("_optionPerformance", _optionPerformance);
+        f("_optionLanguage", _optionLanguage);
+        f("_optionRedemptionCode", _optionRedemptionCode);
+        f("_optionSupport", _optionSupport);
+        f("_btnService", _btnService);
+        f("_btnPrivacy", _btnPrivacy);
+        f("_btnAccountDelete", _btnAccountDelete);
+        f("btnUpload", _btnUpload);
+        f("btnLogin", _btnLogin);
+        f("_objLanguagePanel", _objLanguagePanel);
+        f("_ibjLanguageMainLayer", _languageMainLayer);
+        f("_transLanguageBtns", _transLanguageBtns);
+        f("LanguageButtonTemplate", _languageButtonTemplate);
+        f("_btnConfirmLanguage", _btnConfirmLanguage);
+        f("_btnCloseLanguage", _btnCloseLanguage);
+        f("_btnCloseLanguageBG", _btnCloseLanguageBG);
+    }
+
+    bool OnMobileNativeBackEvent() override;
+
+protected:
+    void Created() override;
+    void OnOpenBefore() override;
+
+private:
+    void RefreshData();
+
+    // The language panel
+    void InitLanguagePanel();
+    void OpenLanguagePanel();
+    void SelectLanguage(const std::string& language);
+    void ConfirmLanguage();
+    void CloseLanguagePanel();
+    bool IsClosingOrOpening() const { return _panelMotion.IsAlive(); }
+
+    // The cloud
+    void CompareWithCloudNowAndThen();
+    void Login();
+    void OnLoginSuccess();
+
+    Link<Button> _btnClose, _btnCloseBG, _btnService, _btnPrivacy, _btnAccountDelete, _btnUpload, _btnLogin;
+    Link<OptionSwitch2Cell> _optionMusic, _optionSounds;
+    Link<OptionSwitch3Cell> _optionDayNight, _optionPerformance;
+    Link<OptionSingleCell> _optionLanguage, _optionRedemptionCode, _optionSupport;
+
+    Link<UiGroup> _objLanguagePanel;
+    Link<SceneObject> _languageMainLayer, _transLanguageBtns;
+    AssetLink<Template> _languageButtonTemplate;
+    Link<Button> _btnConfirmLanguage, _btnCloseLanguage, _btnCloseLanguageBG;
+    std::vector<Link<LanguageBtn>> _languageBtns;
+    std::string _currSelectedLanguage; // applied on confirming
+    TweenSlot _panelMotion;
+
+    std::optional<double> _lastSyncCloudTime; // real seconds
+};
+
+} // namespace AppLogic

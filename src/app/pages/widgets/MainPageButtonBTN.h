@@ -1,0 +1,45 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "platform/scene/Component.h"
+#include "platform/ui/controls/Pointer.h"
+
+#include <functional>
+
+namespace Platform {
+class Button;
+class Label;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// An entry of the main page's dock. It lights up under the finger; the page puts it out again.
+class MainPageButtonBTN final : public Component, public PointerListener {
+public:
+    bool IsCommingSoon = false;
+
+    template <class F> void Fields(F& f)
+    {
+        f("IsCommingSoon", IsCommingSoon);
+        f("_button", _button);
+        f("_vudaImage", _vudaImage);
+        f("_selectedImage", _selectedImage);
+        f("_textName", _textName);
+    }
+
+    void SetButtonClick(std::function<void()> action) { _buttonPressedAction = std::move(action); }
+    void SetSelectState(bool isSelected);
+
+    void PointerDown() override { SetSelectState(true); }
+
+protected:
+    void Created() override;
+
+private:
+    Link<Button> _button;
+    Link<SceneObject> _vudaImage, _selectedImage; // the ground at rest, and while it is selected
+    Link<Label> _textName;
+    std::function<void()> _buttonPressedAction;
+};
+
+} // namespace AppLogic

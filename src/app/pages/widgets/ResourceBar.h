@@ -1,0 +1,47 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "config/enums/CurrencyEnums.h"
+#include "framework/messages/Subscriptions.h"
+#include "platform/scene/Component.h"
+
+namespace Platform {
+class Button;
+class Picture;
+} // namespace Platform
+
+namespace AppLogic {
+
+class NumberRoller;
+
+/// The counter of one currency. It counts when a change is announced, which for a reward is when its first icon lands.
+class ResourceBar final : public Component {
+public:
+    GameCurrencyType gameCurrencyType{};
+
+    template <class F> void Fields(F& f)
+    {
+        f("gameCurrencyType", gameCurrencyType);
+        f("imgCurrencyIcon", _imgCurrencyIcon);
+        f("numberRoller", _numberRoller);
+        f("addBtn", _addBtn);
+    }
+
+    void SetAddButton(bool isShow);
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    void ShowBalance(bool showEffect);
+    void OnAddBtnPressed() const;
+
+    OptionalLink<Picture> _imgCurrencyIcon;
+    Link<NumberRoller> _numberRoller;
+    OptionalLink<Button> _addBtn;
+    Subscriptions _subscriptions;
+};
+
+} // namespace AppLogic
