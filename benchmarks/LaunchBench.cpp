@@ -15,5 +15,5 @@ BENCHMARK(Launch)->Iterations(5);
 
 std::vector<Bench::Row> Bench::Rows(const Measured& measured)
 {
-    return {{"Headless launch to a running map", measured.Seconds("Launch/iterations:5"), "s", 0.5}};
+    return {{"Headless launch to a running map", measured.Seconds("Launch"), "s", 0.5}};
 }

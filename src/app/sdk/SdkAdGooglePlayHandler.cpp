@@ -1,6 +1,5 @@
 #include "app/sdk/SdkAdGooglePlayHandler.h"
 
-#include "app/sdk/Phone.h"
 #include "app/sdk/SdkAdManager.h"
 #include "app/sdk/SdkAnalyticsManager.h"
 #include "framework/messages/MessageSystem.h"
@@ -26,6 +25,19 @@ void SdkAdGooglePlayHandler::ShowMediationDebugger()
 void SdkAdGooglePlayHandler::PlayRewardVideo()
 {
     Phone::Call("ShowRewardVideo", RewardVideoId());
+}
+
+void SdkAdGooglePlayHandler::ShowBanner(const std::string& sceneId, BannerPos pos)
+{
+    Phone::Call("ShowBanner", PhoneMap{{"sceneId", sceneId}, {"pos", ToString(pos)}});
+}
+
+void SdkAdGooglePlayHandler::ShowNativeAd(const std::string& sceneId, int x, int y, int width, int height)
+{
+    using std::to_string;
+    Phone::Call("ShowNativeAd",
+        PhoneMap{{"sceneId", sceneId}, {"x", to_string(x)}, {"y", to_string(y)}, {"width", to_string(width)},
+            {"height", to_string(height)}});
 }
 
 template <class Event> void SdkAdGooglePlayHandler::Report(std::string_view adPlatform)

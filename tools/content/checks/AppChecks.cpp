@@ -9,6 +9,7 @@
 #include "framework/console/GameConsoleConfig.h"
 #include "platform/host/Host.h"
 #include "sim/SimConfig.h"
+#include "sim/pages/DevZoneUIConfig.h"
 
 #include <algorithm>
 
@@ -43,6 +44,13 @@ void CheckIcons(ContentBuild& build)
     for (const FlyEffectsType type : ValuesOf<FlyEffectsType>()) {
         if (!CurrencyGainEffectConfig::Instance().CurrencyGainEffectDic.Contains(type))
             build.Refuse("configs/CurrencyGainEffectConfig.json: CurrencyGainEffectDic", "lacks " + ToString(type));
+    }
+    for (const DevZoneUiPropertyType type : ValuesOf<DevZoneUiPropertyType>()) {
+        const std::string where = "configs/DevZoneUIConfig.json: DevZonePagePropertyUI";
+        if (const auto* figure = DevZoneUIConfig::Instance().DevZonePagePropertyUI.Find(type))
+            RequireText(build, where, figure->nameIdt);
+        else
+            build.Refuse(where, "lacks " + ToString(type));
     }
     RequireText(build, "configs/DynamicsCashUIConfig.json: IDTMin", DynamicsCashUIConfig::Instance().IDTMin);
 }
