@@ -4,6 +4,7 @@
 #include "content/TextFiles.h"
 #include "content/checks/AppChecks.h"
 #include "content/checks/CrowdChecks.h"
+#include "content/checks/MapChecks.h"
 #include "content/checks/PageChecks.h"
 #include "content/checks/SimChecks.h"
 #include "content/fonts/Fonts.h"
@@ -41,6 +42,7 @@ constexpr Step Steps[] = {
     {"texts", CheckTexts},
     {"tables", CheckTables},
     {"pages", CheckPages},
+    {"maps", CheckMaps},
     {"simulation", CheckSimulation},
     {"crowd", CheckCrowd},
     {"configs", CheckAppConfigs},
