@@ -65,6 +65,13 @@ inline void UnlockFood(TestGame& game)
     Buy(game, Zone(CheckIn));
 }
 
+/// Kills the game one frame from now, when the saves of this frame have reached the disk.
+inline void RestartSoon(TestGame& game, double secondsLater = 0)
+{
+    game.Step();
+    game.KillAndRestart(secondsLater);
+}
+
 /// A table row to change, before the launch.
 template <class Row> Row& Edit(const Row& row)
 {

@@ -61,7 +61,7 @@ TEST(Income, SatisfactionScalesTradeAndTipsAlsoAfterARestart)
         Buy(game, FacilityOf(desk));
     expectPayments(32, 16); // five quarters of 26 and 13
 
-    game.KillAndRestart();
+    RestartSoon(game);
     expectPayments(32, 16);
 }
 
@@ -85,7 +85,7 @@ TEST(OfflineEarnings, AreCappedAndPaidOnce)
 {
     TestGame game({.BeforeLaunch = WithoutChance});
     Buy(game, Zone(PowerYard)); // saves
-    game.KillAndRestart(/*secondsLater=*/10 * 3600);
+    RestartSoon(game, /*secondsLater=*/10 * 3600);
     ASSERT_TRUE(game.PlayUntil([&] { return game.IsIn(AppStateId::OfflineEarningsState); }, 5));
 
     // Two hours are five simulated days, of which a fifth is paid
@@ -101,7 +101,7 @@ TEST(OfflineEarnings, AreCappedAndPaidOnce)
     game.Play(2);
     EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState));
 
-    game.KillAndRestart();
+    RestartSoon(game);
     game.Play(2);
     EXPECT_FALSE(game.IsIn(AppStateId::OfflineEarningsState));
     EXPECT_GE(game.Cash(), before + 2 * offer.BaseCashIncome);

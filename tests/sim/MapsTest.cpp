@@ -46,7 +46,7 @@ void RestartFromChangedSave(TestGame& game, const std::function<void(SimSystemRe
     GameRecord record = *RecordManager::CurrentRecord();
     change(record.SimSystemRecord);
     ASSERT_TRUE(RecordManager::SaveCloudContent(ToBase64(EncodeGameRecord(record))));
-    game.KillAndRestart();
+    RestartSoon(game);
 }
 
 } // namespace
@@ -193,7 +193,7 @@ TEST(PlayerName, TwoChangesAreFreeAndLaterOnesMustBePaid)
         EXPECT_TRUE(TheSim().ChangePlayerName(name, true));
         EXPECT_EQ(game.Diamonds(), diamondsLeft);
     }
-    game.KillAndRestart();
+    RestartSoon(game);
 
     EXPECT_FALSE(TheSim().ChangePlayerName("Di", true));
     EXPECT_EQ(TheSim().GetPlayerName(), "Cy");

@@ -15,7 +15,7 @@ TEST(ZoneUpgrade, BuildingGoesOnWhileTheGameIsClosed)
 
     ASSERT_TRUE(TheSim().TryStartUpgradeDevZone(Food));
     EXPECT_FALSE(TheSim().TryStartUpgradeDevZone(Food));
-    game.KillAndRestart(/*secondsLater=*/8);
+    RestartSoon(game, /*secondsLater=*/8);
 
     EXPECT_EQ(game.Cash(), 400);
     EXPECT_EQ(Zone(Food).CurrentState(), DevZoneState::UnderConstruction);
@@ -24,7 +24,7 @@ TEST(ZoneUpgrade, BuildingGoesOnWhileTheGameIsClosed)
     EXPECT_FALSE(Shows(Zone(Food), "Plot") || Shows(Zone(Food), "Room") || Shows(FacilityOf(FoodCounter), "Level1"));
     EXPECT_FALSE(FacilityOf(FoodCounter).Controller()->HasFreeInteractionPoint());
 
-    game.KillAndRestart(/*secondsLater=*/15);
+    RestartSoon(game, /*secondsLater=*/15);
 
     EXPECT_TRUE(Zone(Food).IsOperational());
     EXPECT_EQ(Zone(Food).Level(), 1);
@@ -142,7 +142,7 @@ TEST(FacilityUpgrade, ShowsAtOnceAndSurvivesAKill)
     }
     expectFourthLevel();
 
-    game.KillAndRestart();
+    RestartSoon(game);
     expectFourthLevel();
 }
 
