@@ -3,7 +3,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/UiSystem.h"
-#include "platform/ui/controls/PointerRouter.h"
+#include "platform/ui/controls/Finger.h"
 #include "platform/ui/text/Label.h"
 
 #include <stdexcept>
@@ -13,8 +13,6 @@ using namespace Platform;
 namespace Ui {
 
 namespace {
-
-constexpr int FingerId = 99;
 
 SceneObject* FindBelow(SceneObject& root, std::string_view path)
 {
@@ -46,27 +44,12 @@ bool Press(std::string_view path)
 
 bool Press(SceneObject& control)
 {
-    UiSystem::Get().LayOut();
-    const UiRect* rect = control.Get<UiRect>();
-    const Rect area = rect ? rect->ScreenRect() : Rect{};
-
-    // The middle first; a backdrop is only free beside its panel.
-    for (const float y : {0.5f, 0.75f, 0.25f, 0.9f, 0.1f}) {
-        for (const float x : {0.5f, 0.25f, 0.75f}) {
-            const Vec2 pixel = glm::mix(area.Min, area.Max, Vec2(x, y));
-            if (PointerRouter::ListenerAt(pixel) == &control) {
-                TapAt(pixel);
-                return true;
-            }
-        }
-    }
-    return false;
+    return Finger::Press(control);
 }
 
 void TapAt(Vec2 pixel)
 {
-    for (const PointerAction action : {PointerAction::Down, PointerAction::Up})
-        UiSystem::Get().Pointers().Handle({action, pixel, FingerId});
+    Finger::TapAt(pixel);
 }
 
 std::string TextOf(std::string_view path)

@@ -121,7 +121,8 @@ void OfflineEarningsPageADBtn::OnBtnClick()
 {
     if (CurrentAdEventState() == AdEventState::SDKLoading)
         return;
-    App::Instance().AdEventManager().TryCallAdEvent(ID, [page = _fatherPage] {
+    const Ref<OfflineEarningsPage> page = Object().OnSelfOrAbove<OfflineEarningsPage>();
+    App::Instance().AdEventManager().TryCallAdEvent(ID, [page] {
         if (page)
             page->ClaimMultiplied();
     });

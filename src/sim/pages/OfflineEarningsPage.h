@@ -67,7 +67,6 @@ public:
         f("_goLoadingAd", _goLoadingAd);
         f("_goWatchAd", _goWatchAd);
         f("_tmpTicketLeft", _tmpTicketLeft);
-        f("_fatherPage", _fatherPage);
     }
 
 protected:
@@ -80,7 +79,6 @@ private:
     Link<Button> _btnClick;
     Link<SceneObject> _goNoAd, _goUseAdTickets, _goLoadingAd, _goWatchAd;
     Link<Label> _tmpTicketLeft;
-    Link<OfflineEarningsPage> _fatherPage;
 };
 
 } // namespace AppLogic
