@@ -2,6 +2,7 @@
 #include "app/account/AccountManager.h"
 #include "app/analytics/AnalyticsManager.h"
 #include "app/pages/CurrencyGainEffectHelper.h"
+#include "app/pages/GlobalRatingUpPage.h"
 #include "config/TableManager.h"
 #include "config/rows/Facilities.h"
 #include "config/rows/Zones.h"
@@ -51,6 +52,8 @@ void SimManager::OnDevZoneRatingChange(int devZoneId, int scoreDelta)
     // The page announces the new rating when its star arrives in the top bar
     const App& app = App::Instance();
     app.AccountManager().EvaluateGlobalRating(/*sendRatingChangeEvent=*/false);
+    auto& page = dynamic_cast<GlobalRatingUpPage&>(app.UIManager().OpenPage(UIPageId::GlobalRatingUpPage));
+    page.SetEndTarget(app.CurrencyEffectHelper->GetGlobalRatingTarget());
 }
 
 int SimManager::GetRating() const
