@@ -29,7 +29,7 @@ void Swipe(Screen& screen, Vec2 from, Vec2 to)
     Finger(screen, PointerAction::Up, to);
 }
 
-struct Building final : Selectable {
+struct Building final : Component, Selectable {
     int Taps = 0;
     void Selected() override { ++Taps; }
 };
