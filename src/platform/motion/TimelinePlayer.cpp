@@ -19,12 +19,17 @@ Tween TimelinePlayer::Play(std::function<void()> onEnd)
 
 float TimelinePlayer::Length() const
 {
-    float length = 0;
+    float length = _leastLength;
     for (const ClipTrack& track : Tracks)
         length = std::max(length, track.Length());
     for (const PlacedClip& placed : Clips)
         length = std::max(length, placed.Start + placed.Clip->Length());
     return length;
+}
+
+void TimelinePlayer::LastAtLeast(float seconds)
+{
+    _leastLength = std::max(_leastLength, seconds);
 }
 
 void TimelinePlayer::SetTime(float seconds)

@@ -41,6 +41,7 @@ public:
     bool IsPlaying() const { return _playing.IsAlive(); }
 
     float Length() const;
+    void LastAtLeast(float seconds); // for tracks that follow its time from outside
     float Time() const { return _time; }
     void SetTime(float seconds); // a playing timeline goes on from there; a stopped one is stepped by hand this way
     void Pose() const; // at the present time
@@ -53,6 +54,7 @@ protected:
 private:
     TweenSlot _playing;
     float _time = 0;
+    float _leastLength = 0;
 };
 
 } // namespace Platform

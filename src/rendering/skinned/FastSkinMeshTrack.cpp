@@ -9,9 +9,15 @@ namespace Vornet {
 float FastSkinMeshTrack::DurationOf(const FastSkinMeshClip& clip) const
 {
     constexpr float OfUnknownAnimation = 1;
-    const SkeletonAsset* skeleton = Actor->Skeleton();
+    const SkeletonAsset* skeleton = Actor ? Actor->Skeleton() : nullptr;
     const auto index = skeleton ? skeleton->FindAnimClipIndex(clip.TargetAnimName) : std::nullopt;
     return clip.Duration.value_or(index ? skeleton->AnimClipDataList[*index].Length : OfUnknownAnimation);
+}
+
+void FastSkinMeshTrack::Created()
+{
+    for (const FastSkinMeshClip& clip : Clips)
+        Timeline->LastAtLeast(clip.Start + DurationOf(clip));
 }
 
 void FastSkinMeshTrack::LateUpdate()

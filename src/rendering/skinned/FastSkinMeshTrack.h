@@ -43,6 +43,7 @@ public:
     }
 
 protected:
+    void Created() override;
     void LateUpdate() override;
 
 private:
