@@ -82,7 +82,7 @@ TEST(Models, PassengersStayWithinTheirVertexBudget)
     for (const std::string kind : {"traveller", "guest-of-honour"}) {
         const Model model = library.Read("models/people/" + kind);
         EXPECT_LE(library.MeshOf(model, Detail::Near).Positions.size(), 800u) << kind;
-        EXPECT_LE(library.MeshOf(model, Detail::Far).Positions.size(), 220u) << kind;
+        EXPECT_LE(library.MeshOf(model, Detail::Far).Positions.size(), 280u) << kind;
     }
 }
 

@@ -84,7 +84,7 @@ Vec3 Direction(float around, float up)
 /// Corners of a circle, so many that its outline strays equally little from the truth at every size.
 int CornersOfCircle(float radius, Detail detail)
 {
-    const float perRoot = detail == Detail::Near ? 24 : 11;
+    const float perRoot = detail == Detail::Near ? 24 : 15;
     return std::clamp(static_cast<int>(perRoot * std::sqrt(radius)), detail == Detail::Near ? 6 : 4, 64);
 }
 
