@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/sdk/SdkAppManager.h"
+#include "app/utility/FormatUtility.h"
 #include "framework/audio/AudioManager.h"
 #include "platform/core/Log.h"
 #include "platform/tasks/Running.h"
@@ -44,7 +45,7 @@ std::optional<SaveSummary> SummaryOfCloudSave()
 void Show(const SaveSummary& save, Label& rank, Label& diamonds)
 {
     rank.SetText(std::to_string(save.GlobalRating));
-    diamonds.SetText(std::to_string(save.Diamonds));
+    diamonds.SetText(FormatUtility::FormatDiamond(save.Diamonds));
 }
 
 } // namespace
