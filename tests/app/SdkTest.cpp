@@ -2,8 +2,7 @@
 #include "app/sdk/SdkAppManager.h"
 #include "app/sdk/SdkStoreManager.h"
 #include "platform/host/Device.h"
-#include "records/GameRecord.h"
-#include "records/codec/RecordCodec.h"
+#include "support/CloudSave.h"
 #include "support/PhoneCalls.h"
 #include "support/TestGame.h"
 
@@ -14,15 +13,6 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {
-
-std::string CloudSave(int rating, int64_t diamonds)
-{
-    GameRecord record{.recordId = 1, .version = GameRecordVersion::InitialVersion};
-    record.AccountSystemRecord.GlobalRating = rating;
-    record.AccountSystemRecord.AccountCurrencyRecord = {
-        .Int64CurrencyRecord = {{2, diamonds}}, .DefaultValueAppliedCurrencySet = {2}};
-    return ToBase64(EncodeGameRecord(record));
-}
 
 void Sync(TestGame& game, std::string cloudSlot)
 {
