@@ -20,6 +20,7 @@ namespace Airport {
 using namespace AppLogic;
 
 constexpr int Forecourt = 101, CheckIn = 102, WaitingHall = 104, PowerYard = 105, Food = 106, Coffee = 107;
+constexpr int DutyFree = 108;
 constexpr int BusStop = 10101, Desk1 = 10201, Desk2 = 10202, Desk3 = 10203, Seats1 = 10401, Seats2 = 10402;
 constexpr int Generator = 10501, FoodCounter = 10601;
 

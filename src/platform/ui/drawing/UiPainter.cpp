@@ -44,7 +44,9 @@ void main()
         colour *= clamp((textureLod(uGlyphs, vTexel, 0.0).r - vLook.z) * vLook.w + 0.5, 0.0, 1.0);
     else if (vLook.x > 0.25)
         colour *= texture(uSheet, vTexel, -0.5);
-    oColour = vec4(mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.299, 0.587, 0.114))), vLook.y), colour.a);
+    // What is drained pales a little, towards the lavender of locked things
+    float pale = mix(dot(colour.rgb, vec3(0.299, 0.587, 0.114)), colour.a, 0.22);
+    oColour = vec4(mix(colour.rgb, pale * vec3(0.97, 0.94, 1.0), vLook.y), colour.a);
 })";
 
 constexpr int SheetUnit = 0;

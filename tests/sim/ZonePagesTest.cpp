@@ -1,0 +1,217 @@
+#include "Airport.h"
+#include "Hands.h"
+#include "app/states/SelectedDevZoneState.h"
+#include "platform/ui/GreyEffect.h"
+#include "platform/ui/text/Label.h"
+#include "support/TestHostUi.h"
+
+using namespace Airport;
+
+namespace {
+
+void Choose(TestGame& game, const SimObjectModel& model)
+{
+    ASSERT_TRUE(Perform(game, ZonePageHands::OpenZone(model.OwnerDevZoneModel().Id())));
+    ASSERT_TRUE(Perform(game, ZonePageHands::ChooseCell(model.Id())));
+}
+
+int ShownZone()
+{
+    return SelectedDevZoneState::Get().SelectedDevZone()->Id();
+}
+
+bool IsGrey(std::string_view path)
+{
+    return Ref<SceneObject>(Ui::Find(path))->Get<GreyEffect>()->Factor == 1;
+}
+
+bool IsWhite(std::string_view path)
+{
+    return Ref<SceneObject>(Ui::Find(path))->Get<Label>()->Tint() == Colour{};
+}
+
+TEST(ZonePages, AZoneAndItsDeskAreUpgradedByTaps)
+{
+    TestGame game;
+    game.SetBalance(GameCurrencyType::Cash, 200);
+
+    Choose(game, Zone(CheckIn));
+    EXPECT_EQ(game.Text("TextDevZoneLevel"), "Lv.1");
+    EXPECT_EQ(game.Text("TextProgressStr"), "3/40");
+    EXPECT_EQ(game.Text("TextSelectedTargetCostValue"), "150");
+    EXPECT_EQ(game.Text("SelectedTargetPropertyCells/TextPropertyValue"), "6");
+    EXPECT_EQ(game.Text("SelectedTargetPropertyCells/TextNextLvDiffValue"), "+2");
+    EXPECT_FALSE(game.IsShown("btnRequirement"));
+
+    game.Tap("BtnUpgrade");
+    EXPECT_EQ(game.Text("TextDevZoneLevel"), "Lv.2");
+    EXPECT_EQ(game.Text("TextSelectedTargetCostValue"), "300");
+
+    EXPECT_TRUE(Perform(game, ZonePageHands::BuyLevel(FacilityOf(Desk2))));
+    EXPECT_EQ(FacilityOf(Desk1).Level(), 1);
+    EXPECT_EQ(FacilityOf(Desk2).Level(), 2);
+    EXPECT_EQ(game.Text("TextProgressStr"), "5/40");
+    EXPECT_EQ(game.Cash(), 0);
+}
+
+TEST(ZonePages, MissingCashTurnsThePriceAndATapOffersTheRest)
+{
+    TestGame game;
+    game.SetBalance(GameCurrencyType::Cash, 100);
+    Choose(game, Zone(CheckIn));
+
+    EXPECT_FALSE(IsGrey("BtnUpgrade"));
+    EXPECT_FALSE(IsWhite("TextSelectedTargetCostValue"));
+    EXPECT_EQ(game.Text("textRequirement"), "Needs more cash");
+
+    game.Tap("BtnUpgrade");
+    EXPECT_TRUE(game.IsOpen(UIPageId::QuickCashPage));
+    EXPECT_EQ(game.Text("_textRequirNum"), "50");
+    EXPECT_EQ(Zone(CheckIn).Level(), 1);
+
+    game.SetBalance(GameCurrencyType::Cash, 150);
+    game.Step();
+    EXPECT_TRUE(IsWhite("TextSelectedTargetCostValue"));
+    EXPECT_FALSE(game.IsShown("btnRequirement"));
+}
+
+TEST(ZonePages, TheRequirementButtonLeadsToTheRemedy)
+{
+    TestGame game;
+    game.SetBalance(GameCurrencyType::Cash, 100'000);
+
+    Choose(game, FacilityOf(Desk3));
+    EXPECT_TRUE(IsGrey("BtnUpgrade"));
+    EXPECT_THAT(game.Text("textRequirement"), testing::EndsWith("level 2"));
+    game.Tap("btnRequirement");
+    EXPECT_EQ(game.Text("TextSelectedTargetName"), game.Text("TextTitleName"));
+
+    while (Zone(CheckIn).CheckUpgradeConsume())
+        Buy(game, Zone(WaitingHall).IsMaxLevel() ? Zone(CheckIn) : Zone(WaitingHall));
+    Choose(game, FacilityOf(Desk1));
+    Choose(game, Zone(CheckIn));
+    EXPECT_TRUE(IsGrey("BtnUpgrade"));
+    EXPECT_EQ(game.Text("textRequirement"), "Needs more power");
+    game.Tap("btnRequirement");
+    EXPECT_EQ(ShownZone(), PowerYard);
+
+    Choose(game, Zone(DutyFree));
+    EXPECT_TRUE(IsGrey("btnBuild"));
+    EXPECT_EQ(game.Text("textRequirement"), "Needs 26 stars");
+    game.Tap("btnRequirement");
+    EXPECT_TRUE(game.IsIn(AppStateId::RatingHelpState));
+}
+
+TEST(ZonePages, ARequirementIsNeverThatOfTheFormerSelection)
+{
+    TestGame game;
+    const auto conditionsOf = [](int id) -> auto& { return Edit(*FacilityOf(id).NextLevelInfo()).UnlockConditions; };
+    const auto rating = std::make_shared<Condition_GlobalLevel>();
+    rating->Level = 40;
+    conditionsOf(Desk1) = {rating};
+    const auto draws = std::make_shared<Condition_GlobalGachaTimes>();
+    draws->GachaTimes = 5;
+    conditionsOf(Desk2) = {draws};
+
+    Choose(game, FacilityOf(Desk3));
+    Choose(game, FacilityOf(Desk1));
+    EXPECT_EQ(game.Text("textRequirement"), "Needs 40 stars");
+    Choose(game, FacilityOf(Desk2));
+    EXPECT_FALSE(game.IsShown("btnRequirement"));
+    EXPECT_TRUE(IsGrey("BtnUpgrade"));
+}
+
+TEST(ZonePages, TheTopLevelHasNothingToBuy)
+{
+    TestGame game;
+    while (!Zone(PowerYard).IsMaxLevel())
+        Buy(game, Zone(PowerYard));
+    Choose(game, Zone(PowerYard));
+
+    for (const char* shown : {"ImgMaxLevelMark", "RectLevelUnitMax"})
+        EXPECT_TRUE(game.IsShown(shown)) << shown;
+    for (const char* hidden : {"BtnUpgrade", "btnRequirement", "TextNextLvDiffValue"})
+        EXPECT_FALSE(game.IsShown(hidden)) << hidden;
+}
+
+TEST(ZonePages, AShopIsBuiltAndItsPageFollowsTheWork)
+{
+    TestGame game;
+    UnlockFood(game);
+    Choose(game, Zone(Food));
+    EXPECT_EQ(game.Text("tmpBuildCostValue"), "600");
+    EXPECT_EQ(game.Text("tmpRequirementValueElectricity"), "3");
+    EXPECT_EQ(game.Text("tmpRequirementValueTimeNeed"), "20s");
+
+    game.SetBalance(GameCurrencyType::Cash, 600);
+    game.Tap("btnBuild");
+    game.Play(10.5f);
+    EXPECT_FALSE(game.IsShown("btnBuild"));
+    EXPECT_THAT(game.Text("tmpUpgradeTimeLeft"), testing::AnyOf("9s", "10s"));
+
+    game.Play(11);
+    EXPECT_FALSE(game.IsOpen(UIPageId::DevZoneBuildPage));
+    EXPECT_EQ(game.Text("TextDevZoneLevel"), "Lv.1");
+
+    game.SetBalance(GameCurrencyType::Cash, 600);
+    game.Tap("BtnUpgrade");
+    EXPECT_FALSE(game.IsOpen(UIPageId::DevZoneOperatePage));
+    const int64_t diamonds = game.Diamonds() - std::stoi(game.Text("tmpForceCompeleteCostValue"));
+    game.Tap("btnForceCompelete");
+    EXPECT_EQ(game.Text("TextDevZoneLevel"), "Lv.2");
+    EXPECT_EQ(game.Diamonds(), diamonds);
+}
+
+TEST(ZonePages, WorkIsShortenedThreeTimesWithARestBetween)
+{
+    TestGame game;
+    EditZoneLevels(Food)[0].UpgradeTime = 3000;
+    UnlockFood(game);
+    game.SetBalance(GameCurrencyType::Cash, 600);
+    ASSERT_TRUE(Perform(game, ZonePageHands::BuyLevel(Zone(Food))));
+    EXPECT_EQ(game.Text("textAdTicketValue"), "5/1");
+
+    for (const char* timesLeft : {"3/3", "2/3", "1/3"}) {
+        EXPECT_EQ(game.Text("textTimesLeft"), timesLeft);
+        EXPECT_FALSE(IsGrey("btnDevZoneUpgradeAcc"));
+        const float before = Zone(Food).GetUpgradeTimeRemain();
+
+        game.Tap("btnDevZoneUpgradeAcc");
+        game.Tap("btnDevZoneUpgradeAcc");
+        EXPECT_NEAR(before - Zone(Food).GetUpgradeTimeRemain(), 600, 2);
+        EXPECT_TRUE(IsGrey("btnDevZoneUpgradeAcc"));
+        game.Play(32);
+    }
+    EXPECT_EQ(game.Text("textTimesLeft"), "0/3");
+    EXPECT_TRUE(IsGrey("btnDevZoneUpgradeAcc"));
+    EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::AdTicket), 2);
+}
+
+TEST(ZonePages, TheSatisfactionTabShowsWhatTheGuestsWishFor)
+{
+    TestGame game;
+    for (DevZoneLevelInfo& level : EditZoneLevels(CheckIn)) {
+        level.PassingConditions = {{FacilityType::CheckInCounter, 1, 2}};
+        level.SatisfactoryConditions = {{FacilityType::CheckInCounter, 3, 2}};
+    }
+    Choose(game, Zone(CheckIn));
+    EXPECT_FALSE(game.IsShown("_btnSatisfaction")) << "the rating is too low";
+
+    SimConfig::Instance().SatisfactionUnlockLevel = 0;
+    game.SetBalance(GameCurrencyType::Cash, 1000);
+    game.Tap("BtnUpgrade");
+    EXPECT_TRUE(game.IsShown("ImgDownArrow"));
+    game.Tap("_btnSatisfaction");
+    EXPECT_FALSE(game.IsShown("BtnUpgrade"));
+    EXPECT_EQ(game.Text("_satisfactionCell_Angry/_textMultiple"), "x75%");
+    EXPECT_EQ(game.Text("_textRedCompliant"), "0/1");
+
+    game.Tap("_btnNormal");
+    ASSERT_TRUE(Perform(game, ZonePageHands::BuyLevel(FacilityOf(Desk1))));
+    game.Tap("_btnSatisfaction");
+    EXPECT_EQ(game.Text("_satisfactionCell_Passed/_textMultiple"), "x100%");
+    EXPECT_EQ(Ui::Find("_satisfactionCell_Passed")->SiblingIndex(), 1);
+    EXPECT_EQ(game.Text("_textRedCompliant"), "1/3");
+}
+
+} // namespace
