@@ -1,6 +1,5 @@
 #include "Airport.h"
 #include "Hands.h"
-#include "app/pages/TopInfoPage.h"
 #include "platform/graphics/Camera.h"
 #include "platform/host/Input.h"
 #include "platform/ui/UiRect.h"

@@ -187,6 +187,34 @@ TEST(ZonePages, WorkIsShortenedThreeTimesWithARestBetween)
     EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::AdTicket), 2);
 }
 
+TEST(ZonePages, EveryLevelOfTheMapCanBeBoughtThroughThem)
+{
+    TestGame game;
+    game.SetBalance(GameCurrencyType::Cash, 10'000'000);
+    std::vector<SimObjectModel*> open;
+    std::ranges::copy(TheSim().DevZoneModels().List(), std::back_inserter(open));
+    std::ranges::copy(TheSim().FacilityModels().List(), std::back_inserter(open));
+
+    for (int round = 0; round < 60 && !open.empty(); ++round) {
+        for (SimObjectModel* model : open) {
+            const DevZoneModel& zone = model->OwnerDevZoneModel();
+            const bool hasButton = zone.IsOperational() || (model == &zone && !zone.IsUpgrading());
+            if (!hasButton || !model->CheckUpgrade())
+                continue;
+            ASSERT_TRUE(Perform(game, ZonePageHands::BuyLevel(model))) << model->Id() << " at " << model->Level();
+            game.PlayUntil([&] { return !game.IsOpen(UIPageId::GlobalRatingUpPage); });
+            if (game.IsOpen(UIPageId::MessageDialogPage)) // asks for a review
+                game.PressBack();
+        }
+        game.StayInBackground(120); // work ends, and too little time passes for offline earnings
+        game.Play(2);
+        std::erase_if(open, std::mem_fn(&SimObjectModel::IsMaxLevel));
+    }
+
+    EXPECT_THAT(open, testing::IsEmpty());
+    EXPECT_EQ(game.Account().GlobalRating(), 62);
+}
+
 TEST(ZonePages, TheSatisfactionTabShowsWhatTheGuestsWishFor)
 {
     TestGame game;
