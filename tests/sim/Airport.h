@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/states/SimLevelSwitchState.h"
 #include "config/TableManager.h"
 #include "framework/messages/MessageSystem.h"
 #include "platform/scene/Scenes.h"
@@ -71,6 +72,15 @@ inline void RestartSoon(TestGame& game, double secondsLater = 0)
 {
     game.Step();
     game.KillAndRestart(secondsLater);
+}
+
+inline void TravelTo(TestGame& game, int mapId)
+{
+    AppStateMachine::Instance().GoTo(
+        AppStateId::SimLevelSwitchState, false, SimLevelSwitchState::StateParam::New(mapId));
+    game.Step();
+    game.FinishLaunch();
+    ASSERT_EQ(TheSim().TargetLevelId(), mapId);
 }
 
 /// A table row to change, before the launch.

@@ -1,4 +1,3 @@
-#include "app/states/SimLevelSwitchState.h"
 #include "platform/core/Text.h"
 #include "platform/graphics/Graphics.h"
 #include "platform/graphics/PropertyValues.h"
@@ -15,15 +14,6 @@
 using namespace Airport;
 
 namespace {
-
-void TravelTo(TestGame& game, int mapId)
-{
-    AppStateMachine::Instance().GoTo(
-        AppStateId::SimLevelSwitchState, false, SimLevelSwitchState::StateParam::New(mapId));
-    game.Step();
-    game.FinishLaunch();
-    ASSERT_EQ(TheSim().TargetLevelId(), mapId);
-}
 
 double BytesInUse()
 {
