@@ -22,7 +22,7 @@ std::vector<Include> AllIncludes()
         const std::string room = *entry.path().lexically_relative("src").begin();
         for (std::string line; std::getline(file, line);)
             if (line.starts_with("#include "))
-                includes.push_back({entry.path(), room, line.substr(line.find_first_of("\"<"))});
+                includes.push_back({entry.path(), room, line.substr(line.find(' ') + 1)});
     }
     return includes;
 }
