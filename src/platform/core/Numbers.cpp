@@ -30,9 +30,13 @@ struct Picture {
 
 Decimal ToDecimal(double value, int significantDigits)
 {
-    const std::string text = fmt::format("{:.{}e}", std::abs(value), significantDigits - 1); // "1.234e+05"
+    // On the stack, since a rolling counter comes here in every frame.
+    fmt::memory_buffer buffer;
+    fmt::format_to(std::back_inserter(buffer), "{:.{}e}", std::abs(value), significantDigits - 1); // "1.234e+05"
+    const std::string_view text(buffer.data(), buffer.size());
     const size_t exponent = text.find('e');
-    return {value < 0, text[0] + text.substr(2, exponent - 2), std::stoi(text.substr(exponent + 1)) + 1};
+    return {value < 0, text[0] + std::string(text.substr(2, exponent - 2)),
+        std::stoi(std::string(text.substr(exponent + 1))) + 1};
 }
 
 Decimal Rounded(Decimal number, int decimals)
