@@ -11,9 +11,25 @@
 #include "ui/pages/UIPreloadManager.h"
 #include "ui/pages/WorldUIElement.h"
 
+#include <algorithm>
+
 namespace Vornet {
 
 using namespace Platform;
+
+namespace {
+
+/// The canvas faces the camera and draws its children in order: a new bubble goes under those that are nearer.
+void SortByDepth(SceneObject& bubble)
+{
+    const std::vector<SceneObject*>& shown = bubble.Parent()->Children();
+    const auto nearer = std::ranges::find_if(
+        shown, [&](const SceneObject* other) { return other->LocalPosition().z < bubble.LocalPosition().z; });
+    if (nearer != shown.end())
+        bubble.SetSiblingIndex(static_cast<int>(nearer - shown.begin()));
+}
+
+} // namespace
 
 WorldUIElement& UIManager::OpenWorldUI(
     WorldUIId id, SceneObject& showTransform, bool needAnim, bool needFollowTransform, Vec3 offset)
@@ -31,6 +47,7 @@ WorldUIElement& UIManager::OpenWorldUI(
         throw std::runtime_error(Fill("The template of the bubble {0} carries no bubble", id));
     }
     object.SetPosition(showTransform.Position() + offset);
+    SortByDepth(object);
     bubble->Init(id, needFollowTransform ? &showTransform : nullptr, offset);
 
     const CancelToken token = bubble->BeginFlow();
