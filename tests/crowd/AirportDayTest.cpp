@@ -4,6 +4,7 @@
 #include "records/GameRecord.h"
 #include "records/RecordManager.h"
 #include "records/codec/RecordCodec.h"
+#include "support/Allocations.h"
 
 #include <fmt/format.h>
 
@@ -125,4 +126,16 @@ TEST(AirportDay, TheSameSeedGivesTheSameCashAndTheSameSave)
     const auto first = playADay(7);
     EXPECT_EQ(playADay(7), first);
     EXPECT_NE(playADay(8).first, first.first);
+}
+
+TEST(AirportDay, OnlyFramesInWhichSomethingHappensAllocate)
+{
+    TestGame game;
+    game.Play(200);
+
+    // Such as a bubble that opens, or a payment: about twice a second.
+    int framesThatAllocate = 0;
+    for (int frame = 0; frame < 3000; ++frame)
+        framesThatAllocate += CountAllocations([&] { game.Step(); }) > 0;
+    EXPECT_LT(framesThatAllocate, 400);
 }
