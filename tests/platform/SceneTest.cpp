@@ -165,6 +165,17 @@ TEST_F(Frame, AHandlerMayRefuseToQuitButNotAFailure)
     EXPECT_TRUE(Host.TookError("no way on"));
 }
 
+TEST_F(Frame, AQuitHandlerThatThrowsDoesNotHoldThePlayer)
+{
+    Host->AddQuitHandler([]() -> bool { throw std::runtime_error("a broken handler"); });
+
+    Host->RequestQuit();
+    Host.Step();
+
+    EXPECT_TRUE(Host->HasQuit());
+    EXPECT_TRUE(Host.TookError("a broken handler"));
+}
+
 TEST_F(Frame, ASteadyOneAllocatesNothing)
 {
     Host.Make(R"({ "children": [{ "repeat": 20, "components": { "Metronome": {} } }] })");
@@ -205,13 +216,16 @@ TEST_F(Objects, DestroyingRunsTheHooksAndEmptiesReferencesAtOnce)
 
 TEST_F(Objects, SearchesGoKeptFirstAndAReplacingSceneSparesTheKept)
 {
-    Host->Assets().Add("Hall", R"({ "children": [
+    // The top of a scene's tree is no object of the scene, so its component must never be found.
+    Host->Assets().Add("Hall", R"({ "components": { "Metronome": {} }, "children": [
         { "name": "A", "template": "Diarist", "active": false }, { "name": "B", "template": "Diarist" } ] })");
     Scenes& scenes = Host->Scenes();
     scenes.LoadNow("Hall", LoadMode::Add);
     const Ref<SceneObject> kept = scenes.Named("B"), dropped = scenes.Named("A");
     EXPECT_EQ(&scenes.First<Diarist>()->Object(), dropped);
     EXPECT_EQ(&scenes.First<Diarist>(Inactive::No)->Object(), kept);
+
+    EXPECT_EQ(scenes.First<Metronome>(), nullptr);
 
     scenes.KeepAlive(*kept);
     scenes.LoadNow("Hall", LoadMode::Replace);
@@ -277,7 +291,11 @@ TEST_F(Pool, ItForgetsWhatDiedWithItsParent)
     SceneObject& belt = Host->Scenes().Make("Belt");
     const Link<SceneObject> lost = Take(&belt);
 
+    Host->Pools().GiveBack(Take());
+    Host.Step();
+
     belt.Destroy();
+    EXPECT_THROW(Take(&belt), std::logic_error);
     Host.Step();
 
     EXPECT_FALSE(lost);

@@ -49,7 +49,7 @@ void FrameLoop::RunFrame()
     RunInserted(Phase::LateUpdate);
 
     // The picture
-    Graphics::Current().UpdateViews();
+    Guarded("views", [] { Graphics::Current().UpdateViews(); });
     Guarded("layout", [] { UiSystem::Get().LayOut(); });
     Guarded("drawing", [] { Graphics::Current().PresentIfDue(); });
 

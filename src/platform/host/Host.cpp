@@ -40,6 +40,14 @@ std::string TakeFolder(char* fromSdl)
     return folder;
 }
 
+/// A handler that throws doesn't keep the player from leaving.
+bool Agrees(const std::function<bool()>& quitHandler)
+{
+    bool agrees = true;
+    Guarded("a quit handler", [&] { agrees = quitHandler(); });
+    return agrees;
+}
+
 HostOptions Completed(HostOptions options)
 {
     if (options.ContentFolder.empty())
@@ -112,6 +120,7 @@ Host::~Host()
         Tasks().StopAll();
         Scenes().DestroyAll();
         Tasks().StopAll(); // what the last hooks started
+        Workers().FinishRunningJobs();
         Scenes().Life().FreeDestroyed();
     };
     _hasQuit = true;
@@ -212,7 +221,7 @@ void Host::QuitIfRequested()
 {
     if (!std::exchange(_isQuitRequested, false) || _hasQuit)
         return;
-    if (_exitCode == 0 && !std::ranges::all_of(_quitHandlers, [](const auto& agrees) { return agrees(); }))
+    if (_exitCode == 0 && !std::ranges::all_of(_quitHandlers, Agrees))
         return;
     _hasQuit = true;
     Scenes().Life().TellQuitting();

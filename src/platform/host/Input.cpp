@@ -6,6 +6,8 @@ void Input::PressKey(Key key)
 {
     _next.KeysDown.set(static_cast<size_t>(key));
     _heldKeys.set(static_cast<size_t>(key));
+    if (key == Key::Backspace)
+        _next.Text += '\b'; // in its place among the letters: a slow frame brings several keys
 }
 
 void Input::ReleaseKey(Key key)

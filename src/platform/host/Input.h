@@ -40,7 +40,7 @@ public:
     bool WentDown(Key key) const { return _now.KeysDown[static_cast<size_t>(key)]; }
     const std::vector<PointerEvent>& PointerEvents() const { return _now.Pointers; }
     float Wheel() const { return _now.Wheel; }
-    const std::string& TypedText() const { return _now.Text; }
+    const std::string& TypedText() const { return _now.Text; } // a backspace stands in it as "\b"
 
     const std::vector<HeldPointer>& HeldPointers() const { return _heldPointers; } // in the order of going down
     Vec2 LastPointerPosition() const { return _lastPointerPosition; }

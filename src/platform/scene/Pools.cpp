@@ -5,6 +5,7 @@
 #include "platform/tasks/Running.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace Platform {
 namespace {
@@ -25,6 +26,9 @@ Pools::Pool& Pools::PoolOf(const Template& original)
 
 SceneObject& Pools::TakeSwitchedOff(const Template& original, SceneObject* parent)
 {
+    if (parent && parent->HasEndedLife())
+        throw std::logic_error(original.Address() + " can't hang below the destroyed " + parent->Name());
+
     std::vector<Link<SceneObject>>& ready = PoolOf(original).Ready;
     SceneObject* instance = nullptr;
     for (; !instance && !ready.empty(); ready.pop_back())

@@ -48,8 +48,8 @@ Scene* Scenes::LoadNow(std::string_view address, LoadMode mode)
     Scene& scene = *_scenes.emplace_back(std::make_unique<Scene>(std::string(address)));
 
     // All roots stand in the scene before the first hook runs, and all have `Created` before the first is enabled.
-    _life->EnterTree(*tree);
     for (SceneObject* root : std::vector(tree->Children())) {
+        _life->EnterTree(*root);
         root->Hang(nullptr, &scene);
         root->MarkActivity(true);
     }

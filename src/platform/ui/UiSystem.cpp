@@ -69,8 +69,10 @@ void UiSystem::LayOut()
 
 const UiBatch& UiSystem::Batch()
 {
-    GlyphAtlas::Get().MakeRoomIfFull();
-    _workings->Batch.Build(_workings->List.Collect(_canvases));
+    const auto items = _workings->List.Collect(_canvases);
+    _workings->Batch.Build(items);
+    if (GlyphAtlas::Get().EmptyIfFull())
+        _workings->Batch.Build(items);
     return _workings->Batch;
 }
 

@@ -120,6 +120,17 @@ TEST_F(Drawing, AnEffectShowsItsParticlesWhileTheyLive)
     EXPECT_TRUE(LooksLike(ColourAt(0, 0), SunlitFloor));
 }
 
+TEST_F(Drawing, AWorldCanvasLiesOverTheSceneAndIsCutByItsMask)
+{
+    Make(RedRoof("Roof", {4, 4, 0}));
+    Make(R"({ "at": [4, 1, 0], "turn": [90, 0, 0], "scale": 0.01,
+        "components": { "UiRect": { "Size": 100 }, "Canvas": { "Kind": "World" }, "Mask": {} },
+        "children": [ { "components": { "UiRect": { "Size": 400 }, "Picture": { "Colour": "#00FF00" } } } ] })");
+
+    EXPECT_TRUE(LooksLike(ColourAt(4, 0), {0, 255, 0}));
+    EXPECT_TRUE(LooksLike(ColourAt(4.75f, 0), SunlitRed));
+}
+
 TEST_F(Drawing, APanelThatThrowsSpoilsNeitherThisFrameNorTheNext)
 {
     Graphics::Current().SetConsole([] { throw std::runtime_error("broken panel"); });

@@ -1,5 +1,6 @@
 #include "Screen.h"
 
+#include "platform/core/Text.h"
 #include "platform/ui/UiSystem.h"
 #include "platform/ui/drawing/UiBatch.h"
 #include "platform/ui/text/Label.h"
@@ -78,4 +79,21 @@ TEST(Label, AGlyphThatNoTextHasComesFromAWorker)
 
     EXPECT_EQ(UiSystem::Get().Batch().QuadCount(), 1u);
     EXPECT_TRUE(screen.PlayUntil([] { return UiSystem::Get().Batch().QuadCount() == 2; }));
+}
+
+TEST(Label, NoGlyphIsMissedWhenTheAtlasRunsFull)
+{
+    constexpr size_t GlyphsPerPage = 100, Pages = 8; // more than one atlas holds
+    Screen screen;
+    Label& label = ShowLabel(screen);
+
+    for (char32_t next = U'一'; next < U'一' + Pages * GlyphsPerPage;) {
+        std::string page;
+        for (size_t i = 0; i < GlyphsPerPage; ++i)
+            AppendCodePoint(page, next++);
+        label.SetText(page);
+        UiSystem::Get().Batch(); // asks the workers for them
+        screen.Step();
+        EXPECT_EQ(UiSystem::Get().Batch().QuadCount(), GlyphsPerPage);
+    }
 }

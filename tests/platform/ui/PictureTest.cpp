@@ -3,6 +3,7 @@
 #include "platform/content/Assets.h"
 #include "platform/graphics/Geometry.h"
 #include "platform/ui/UiSystem.h"
+#include "platform/ui/controls/Slider.h"
 #include "platform/ui/drawing/UiBatch.h"
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/pictures/UiParticles.h"
@@ -46,6 +47,40 @@ TEST(Picture, FillsItsNineSlicesUpToAStraightCut)
 
         EXPECT_EQ(batch.QuadCount(), c.Quads) << c.Fill;
         EXPECT_TRUE(c.Quads == 0 || c.Covered == Rect(covered.Min, covered.Max)) << c.Fill;
+    }
+}
+
+TEST(Picture, AShiftedSpriteWrapsRoundWithinItsOwnPartOfTheSheet)
+{
+    Screen screen;
+    screen->Assets().Add("test/stripes", R"({ "Kind": "Sprite", "Texels": [0.5, 0, 1, 1], "Size": 50 })");
+    screen.Show(R"({ "name": "Band", "components": { "UiRect": { "Anchor": "BottomLeft", "Size": 200 },
+                                                     "Picture": { "Sprite": "test/stripes" } } })");
+    screen.Get<Picture>("Band").TextureOffset = {1.25f, 0};
+
+    std::vector<std::pair<float, float>> pixelsAndTexels;
+    const auto corners = UiSystem::Get().Batch().Vertices();
+    for (size_t i = 0; i < corners.size(); i += 2)
+        pixelsAndTexels.emplace_back(std::round(corners[i].Pixel.x), corners[i].Texel.x);
+    EXPECT_EQ(pixelsAndTexels, (decltype(pixelsAndTexels){{0, 0.625f}, {150, 1}, {150, 0.5f}, {200, 0.625f}}));
+}
+
+TEST(Slider, ShowsItsValueWithinItsRangeByCuttingAPictureOrNarrowingARect)
+{
+    Screen screen;
+    screen.Show(R"({ "components": { "UiRect": { "Size": 200 } }, "children": [
+        { "name": "Cut", "components": { "Slider": { "Min": 10, "Max": 20 } },
+          "children": [ { "name": "FillRect", "components": { "UiRect": { "Stretch": true }, "Picture": {} } } ] },
+        { "name": "Narrowed", "components": { "Slider": { "Min": 10, "Max": 20 } },
+          "children": [ { "name": "FillRect", "components": { "UiRect": { "Stretch": true } } } ] } ] })");
+    Slider &cut = screen.Get<Slider>("Cut"), &narrowed = screen.Get<Slider>("Narrowed");
+
+    for (const auto& [value, share] : {std::pair(12.5f, 0.25f), {99, 1}, {std::nanf(""), 0}, {15, 0.5f}}) {
+        cut.SetValue(value);
+        narrowed.SetValue(value);
+        screen.Step();
+        EXPECT_EQ(cut.FillRect->Object().Get<Picture>()->FillAmount(), share) << value;
+        EXPECT_EQ(narrowed.FillRect->Width(), 200 * share) << value;
     }
 }
 

@@ -117,6 +117,21 @@ TEST(Pointer, ADragBelongsToTheListWhichGlidesAndSpringsBack)
     EXPECT_NEAR(list.Offset(), 1000, 0.1f);
 }
 
+TEST(Pointer, ASidewaysListFollowsFingerAndWheelAlongItsOwnAxis)
+{
+    Screen screen;
+    screen.Show(R"({ "name": "List",
+        "components": { "UiRect": { "Size": 600 }, "ScrollView": { "Direction": "Sideways", "Inertia": false } },
+        "children": [ { "name": "Content", "components": { "UiRect": { "Anchor": "StretchLeft", "Size": [1600, 0] } } } ] })");
+
+    Swipe(screen, {0, 0}, {-250, 100});
+    EXPECT_EQ(screen.Box("Content"), (std::vector{-10, 870, 1600, 600}));
+
+    screen->Input().TurnWheel(-100);
+    screen.Step();
+    EXPECT_FLOAT_EQ(screen.Get<ScrollView>("List").Position(), 1);
+}
+
 TEST(Pointer, OnlyAStillFingerBesideAllPagesTapsTheNearestBuilding)
 {
     Screen screen;
@@ -171,7 +186,10 @@ TEST(TextInput, TakesWholeCharactersUpToItsLimitWhileSelected)
     EXPECT_EQ(type("a"), "");
     ASSERT_TRUE(Ui::Press("Field"));
     EXPECT_EQ(type("ab機😀"), "ab機");
-    screen->Input().PressKey(Key::Backspace);
+    for (const char* keysOfOneFrame : {"", "x"}) {
+        screen->Input().Type(keysOfOneFrame);
+        screen->Input().PressKey(Key::Backspace);
+    }
     EXPECT_EQ(type(""), "ab");
     Ui::TapAt({0, 0});
     EXPECT_EQ(type("c"), "ab");

@@ -71,6 +71,11 @@ TEST_F(VirtualGridTest, KeepsItsPlaceWhenDataOrViewportChange)
     Grid().Rebuild(/*keepPosition=*/true);
     EXPECT_EQ(Visible(), std::pair(6, 19));
 
+    Cells = 10; // and nobody has said so
+    Grid().OwnRect().SetHeight(250);
+    Page.Step();
+    EXPECT_EQ(Visible(), std::pair(3, 9));
+
     Cells = 0;
     Grid().Rebuild();
     EXPECT_TRUE(Grid().VisibleCells().empty());
@@ -87,4 +92,14 @@ TEST_F(VirtualGridTest, SpareRoomCentresARowOrGoesToTheCellsThatShareIt)
     Wide = 1;
     Grid().Rebuild();
     EXPECT_THAT(Page.Box("1"), ElementsAre(110, 75, 230, 100));
+}
+
+TEST_F(VirtualGridTest, SidewaysTheCellsFillColumns)
+{
+    Grid().Direction = ScrollDirection::Sideways;
+    Grid().Rebuild();
+    Grid().JumpTo(11);
+
+    EXPECT_EQ(Visible(), std::pair(10, 17));
+    EXPECT_THAT(Page.Box("13"), ElementsAre(110, 40, 100, 100));
 }

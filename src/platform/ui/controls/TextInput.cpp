@@ -17,8 +17,12 @@ namespace {
 
 void ShowSoftKeyboard(bool show)
 {
-    if (Host::Current().Options().Kind == HostKind::Window)
-        show ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (Host::Current().Options().Kind != HostKind::Window)
+        return;
+    if (show)
+        SDL_StartTextInput();
+    else if (SDL_HasScreenKeyboardSupport()) // a desktop goes on sending text, which the console needs
+        SDL_StopTextInput();
 }
 
 void RemoveLastCharacter(std::string& text)
@@ -72,11 +76,13 @@ void TextInput::Update()
     if (!_isEditing || !TakesInput())
         return;
     const Input& input = Host::Current().Input();
-    if (input.WentDown(Key::Backspace) || !input.TypedText().empty()) {
+    for (std::string_view typed = input.TypedText(); !typed.empty();) {
         std::string text = _text;
-        if (input.WentDown(Key::Backspace))
+        if (const char32_t character = TakeCodePoint(typed); character == U'\b')
             RemoveLastCharacter(text);
-        SetText(text + input.TypedText());
+        else
+            AppendCodePoint(text, character);
+        SetText(text);
     }
     if (input.WentDown(Key::Enter))
         UiSystem::Get().Select(nullptr);

@@ -28,7 +28,7 @@ void VirtualGrid::Rebuild(bool keepPosition)
     _jump.Stop();
     for (GridCell* cell : std::exchange(_visible, {}))
         PutAway(*cell);
-    _count = _source ? static_cast<size_t>(std::max(_source->Count(), 0)) : 0;
+    _count = SourceCount();
     Arrange();
     SetOffset(offset);
     ShowCellsInView();
@@ -76,13 +76,20 @@ void VirtualGrid::LateUpdate()
 {
     if (_count > 0 && (OwnRect().Size() != _arrangedFor || Content->Size() != _contentSize)) {
         const float offset = Offset();
+        _count = std::min(_count, SourceCount()); // the data may have shrunk without a `Rebuild`
         Arrange();
+        PutAwayOutside(0, static_cast<int>(_count));
         for (GridCell* cell : _visible)
             PutInPlace(*cell);
         SetOffset(offset);
         ShowCellsInView();
     }
     ScrollView::LateUpdate();
+}
+
+size_t VirtualGrid::SourceCount() const
+{
+    return _source ? static_cast<size_t>(std::max(_source->Count(), 0)) : 0;
 }
 
 void VirtualGrid::Arrange()
@@ -105,6 +112,7 @@ void VirtualGrid::Arrange()
     _contentSize[Axis()] = end;
     Content->SetAnchor(Anchor::TopLeft);
     Content->SetSize(_contentSize);
+    Content->SetPosition(Content->Position() * (Axis() == Upright ? Vec2(0, 1) : Vec2(1, 0)));
 }
 
 float VirtualGrid::ArrangeRow(float start)
@@ -151,14 +159,9 @@ void VirtualGrid::ShowCellsInView()
     };
     const int first = indexWhere([&](const Place& place) { return place.RowEnd <= from; });
     const int end = std::min(
-        indexWhere([&](const Place& place) { return place.Area.Min[Axis()] < to; }), _source ? _source->Count() : 0);
+        indexWhere([&](const Place& place) { return place.Area.Min[Axis()] < to; }), static_cast<int>(SourceCount()));
 
-    std::erase_if(_visible, [&](GridCell* cell) {
-        const bool hasLeft = cell->_index < first || cell->_index >= end;
-        if (hasLeft)
-            PutAway(*cell);
-        return hasLeft;
-    });
+    PutAwayOutside(first, end);
     if (std::ssize(_visible) >= end - first)
         return;
     for (int index = first; index < end; ++index)
@@ -202,6 +205,16 @@ void VirtualGrid::PutAway(GridCell& cell)
 {
     cell._index = -1;
     cell.Object().SetActive(false);
+}
+
+void VirtualGrid::PutAwayOutside(int first, int end)
+{
+    std::erase_if(_visible, [&](GridCell* cell) {
+        const bool hasLeft = cell->_index < first || cell->_index >= end;
+        if (hasLeft)
+            PutAway(*cell);
+        return hasLeft;
+    });
 }
 
 void VirtualGrid::SortForDrawing()

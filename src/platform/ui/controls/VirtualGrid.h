@@ -94,6 +94,7 @@ private:
     };
 
     Vec2 LeadingPadding() const { return {Padding.Left, Padding.Top}; }
+    size_t SourceCount() const;
     void Arrange();
     float ArrangeRow(float start); // gives the row's end
     void ShowCellsInView();
@@ -101,6 +102,7 @@ private:
     GridCell& TakeCell(const Template& origin);
     void PutInPlace(GridCell& cell) const;
     static void PutAway(GridCell& cell);
+    void PutAwayOutside(int first, int end);
     void SortForDrawing();
 
     GridSource* _source = nullptr;

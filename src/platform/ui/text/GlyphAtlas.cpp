@@ -42,15 +42,17 @@ const GlyphAtlas::Place* GlyphAtlas::Find(const Typeface& face, uint32_t index)
     return &_places.back();
 }
 
-void GlyphAtlas::MakeRoomIfFull()
+bool GlyphAtlas::EmptyIfFull()
 {
     if (!std::exchange(_isFull, false))
-        return;
+        return false;
+
     for (FaceGlyphs& glyphs : _faces)
         glyphs.Slots.clear();
     _places.clear();
     _pen = {0, 0};
     _shelfHeight = 0;
+    return true;
 }
 
 GlyphAtlas::FaceGlyphs& GlyphAtlas::GlyphsOf(const Typeface& face)

@@ -25,8 +25,8 @@ public:
     /// None while there is nothing to draw. Valid until the next call.
     const Place* Find(const Typeface& face, uint32_t index);
 
-    /// Once it has run full it starts anew between two frames, with what is then in use.
-    void MakeRoomIfFull();
+    /// Starts anew once a glyph has found no room. True: no place that it has given holds any more.
+    bool EmptyIfFull();
 
     Texture& Sheet() { return _sheet; }
 
