@@ -1,8 +1,10 @@
 #include "platform/content/Assets.h"
+#include "platform/graphics/Camera.h"
 #include "platform/graphics/Graphics.h"
 #include "platform/graphics/Material.h"
 #include "platform/graphics/Mesh.h"
 #include "platform/graphics/Texture.h"
+#include "platform/scene/Layers.h"
 #include "platform/scene/Scenes.h"
 #include "rendering/RenderingTypes.h"
 #include "rendering/batch/StaticMeshGroup.h"
@@ -64,6 +66,18 @@ TEST_F(Scenery, AGroupDrawsItsRecordsAndRenderersInOneCallAndFollowsThem)
     group.Destroy();
     EXPECT_FALSE(HasRoofAt(0, -6) || HasRoofAt(-6, -6));
     EXPECT_EQ(BatchRenderer::Current().InstanceCount(), 0);
+}
+
+TEST_F(Scenery, ABatchedRendererFollowsItsObjectToAnotherLayer)
+{
+    SceneObject& art = *MakeGroup().Child("Art");
+    Camera::Main()->CullingMask = ~(1 << Layers::UI);
+
+    art.SetLayer(Layers::UI);
+    EXPECT_FALSE(HasRoofAt(6, 0));
+    art.SetLayer(Layers::Sim);
+    EXPECT_TRUE(HasRoofAt(6, 0));
+    EXPECT_EQ(BatchRenderer::Current().InstanceCount(), 2);
 }
 
 TEST_F(Scenery, AHighlightBreathesOverItsArtAndKeepsToIt)

@@ -13,7 +13,7 @@
 #include "rendering/skinned/SkinFiles.h"
 #include "rendering/skinned/SkinnedTypes.h"
 #include "rendering/skinned/VertexAnimTextureGroupManager.h"
-#include "support/TestHost.h"
+#include "support/TestHostScreen.h"
 
 #include <glm/gtc/packing.hpp>
 #include <gtest/gtest.h>
@@ -26,7 +26,7 @@ using namespace Vornet;
 namespace {
 
 /// One bone, which moves a metre a frame for ten frames of 0.1 s: along x in "Slide", along y in "Rise".
-class SkinnedActor : public testing::Test {
+template <class SomeHost> class OneBoneFigure : public testing::Test {
 protected:
     void SetUp() override
     {
@@ -64,14 +64,14 @@ protected:
         return clip;
     }
 
-    SkeletonAsset& Skeleton() { return host->Assets().Get<SkeletonAsset>("bones"); }
-    SkeletalMeshAsset& Figure() { return host->Assets().Get<SkeletalMeshAsset>("figure"); }
+    SkeletonAsset& Skeleton() { return host->Assets().template Get<SkeletonAsset>("bones"); }
+    SkeletalMeshAsset& Figure() { return host->Assets().template Get<SkeletalMeshAsset>("figure"); }
 
     FastSkinMesh& MakeActor()
     {
         Start(Skeleton().Init(false, false));
         return *host.Make(R"({ "components": { "FastSkinMesh": { "SkeletalMeshAsset": "figure" } } })")
-                    .Get<FastSkinMesh>();
+                    .template Get<FastSkinMesh>();
     }
 
     static MeshRenderer& RendererOf(const FastSkinMesh& actor) { return *actor.Object().Get<MeshRenderer>(); }
@@ -88,8 +88,11 @@ protected:
         return glm::unpackHalf4x16(halves) * 16.0f;
     }
 
-    TestHost host;
+    SomeHost host;
 };
+
+using SkinnedActor = OneBoneFigure<TestHost>;
+using DrawnActor = OneBoneFigure<TestHostScreen>;
 
 } // namespace
 
@@ -239,6 +242,43 @@ TEST_F(SkinnedActor, CoreClipsAreBakedAtOnceAndOthersWhenTheyFirstPlay)
     host.Step(2);
     host->Step(0.35f, 0.35f);
     EXPECT_EQ(Vec3(ShownTexel(actor, 2999)), Vec3(0, 3, 2));
+}
+
+TEST_F(SkinnedActor, AClipTooLongForAnyTextureIsRefusedBeforeItIsPlaced)
+{
+    Start(Skeleton().Init(false, false));
+    std::vector<AnimClipData>& clips = Skeleton().AnimClipDataList;
+    clips[0].FrameCount = 4096 * 2048 / 3000 + 1;
+    clips[1].FrameCount = 2048 * 2048 / 3000 + 1;
+
+    Start(VertexAnimTextureGroupManager::Init({&Figure()}, false));
+    EXPECT_TRUE(host.TookError("doesn't fit a texture of 4096 x 2048"));
+    EXPECT_THROW(VertexAnimTextureGroupManager::DynamicBakingVertexAnim(Figure(), 1), std::length_error);
+
+    for (const AnimClipVertexAnimData& clip : Figure().BakeMeshInfoList[0].AnimClipVertexAnimDataList)
+        EXPECT_EQ(clip.State, AnimClipVertexAnimDataState::UnInit);
+}
+
+TEST_F(DrawnActor, BothModesDrawThePoseOfTheFrame)
+{
+    MeshData roof = MeshData::Quad();
+    for (Vec3& corner : roof.Positions)
+        corner = {corner.x + 1, 4, corner.y + 1};
+    roof.Normals.clear();
+    roof.Colours.assign(4, {255, 0, 0});
+    roof.Bones.resize(4);
+    host->Assets().Add("figure", SkinFiles::Pack(SkinFiles::Character{"bones", "skin", {{}}, {roof.Pack()}, {0, 16}}),
+        SkinFiles::CharacterExtension);
+    FastSkinMesh& actor = MakeActor();
+    Start(VertexAnimTextureGroupManager::Init({&Figure()}, false));
+    actor.Handle.PlayAnim("Slide", {.Speed = 0});
+    actor.Handle.SetAnimProgress(0.55f);
+
+    for (const FastSkinRenderMode mode : ValuesOf<FastSkinRenderMode>()) {
+        actor.SetRenderMode(mode);
+        EXPECT_TRUE(LooksLike(host.ColourAt(6, 1), host.SunlitRed)) << ToString(mode);
+        EXPECT_TRUE(LooksLike(host.ColourAt(1, 1), host.SunlitFloor)) << ToString(mode);
+    }
 }
 
 TEST_F(SkinnedActor, ATimelineChoosesTheFrame)

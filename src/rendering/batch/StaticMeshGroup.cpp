@@ -57,14 +57,19 @@ void StaticMeshGroup::Created()
 void StaticMeshGroup::TakeRenderersBelow()
 {
     for (MeshRenderer* renderer : Object().AllBelow<MeshRenderer>()) {
-        if (renderer->Object().OnSelfOrAbove<StaticMeshGroup>() != this || !IsPlainScenery(*renderer))
-            continue;
-        Material* const material = renderer->SharedMaterial();
-        const RendererInstance instance = BatchRenderer::Current().AddRendererInstance(
-            renderer->SharedMesh(), {&material, 1}, {renderer->Object().Layer()});
-        _taken.push_back({renderer, renderer->SharedMesh(), material, Mat4(1), instance});
-        renderer->SetBatched(true);
+        if (renderer->Object().OnSelfOrAbove<StaticMeshGroup>() == this && IsPlainScenery(*renderer))
+            _taken.push_back(Take(*renderer));
     }
+}
+
+StaticMeshGroup::TakenRenderer StaticMeshGroup::Take(MeshRenderer& renderer)
+{
+    Mesh* const mesh = renderer.SharedMesh();
+    Material* const material = renderer.SharedMaterial();
+    const int layer = renderer.Object().Layer();
+    const RendererInstance instance = BatchRenderer::Current().AddRendererInstance(mesh, {&material, 1}, {layer});
+    renderer.SetBatched(true);
+    return {renderer, mesh, material, layer, Mat4(1), instance};
 }
 
 void StaticMeshGroup::Enabled()
@@ -99,10 +104,14 @@ void StaticMeshGroup::Follow(TakenRenderer& taken)
 {
     if (!taken.Instance)
         return;
-    const MeshRenderer* source = taken.Source.Get();
+    MeshRenderer* source = taken.Source.Get();
     if (!source || taken.Mesh.Get() != source->SharedMesh() || taken.Material.Get() != source->SharedMaterial()) {
         GiveBack(taken);
         return;
+    }
+    if (taken.Layer != source->Object().Layer()) {
+        GiveBack(taken);
+        taken = Take(*source);
     }
 
     BatchRenderer& batches = BatchRenderer::Current();

@@ -71,12 +71,14 @@ private:
         Platform::Link<Platform::MeshRenderer> Source;
         Platform::Ref<Platform::Mesh> Mesh;
         Platform::Ref<Platform::Material> Material;
+        int Layer = 0;
         Platform::Mat4 ObjectToWorld{1};
         RendererInstance Instance;
     };
 
     void TakeRenderersBelow();
-    void Follow(TakenRenderer& taken);
+    static TakenRenderer Take(Platform::MeshRenderer& renderer);
+    static void Follow(TakenRenderer& taken);
     static void GiveBack(TakenRenderer& taken);
     void UpdateAllTransform();
     void UpdateVisibility(bool isVisible);
