@@ -22,6 +22,7 @@ namespace {
 struct Step {
     const char* Name;
     void (*Run)(ContentBuild&);
+    bool ReadsTables = false; // and counts on what the steps above have checked in them
 };
 
 /// A step may read what those above it have packed.
@@ -40,11 +41,11 @@ constexpr Step Steps[] = {
     {"loading", CheckEverythingLoads},
     {"manifest", BuildManifest},
     {"texts", CheckTexts},
-    {"tables", CheckTables},
+    {"tables", CheckTables, /*ReadsTables=*/true},
     {"pages", CheckPages},
-    {"maps", CheckMaps},
-    {"simulation", CheckSimulation},
-    {"crowd", CheckCrowd},
+    {"maps", CheckMaps, /*ReadsTables=*/true},
+    {"simulation", CheckSimulation, /*ReadsTables=*/true},
+    {"crowd", CheckCrowd, /*ReadsTables=*/true},
     {"configs", CheckAppConfigs},
 };
 
@@ -52,8 +53,10 @@ constexpr Step Steps[] = {
 
 void RunAllSteps(ContentBuild& build)
 {
-    for (const Step& step : Steps)
-        build.Try(step.Name, [&] { step.Run(build); });
+    for (const Step& step : Steps) {
+        if (!step.ReadsTables || !IsAnyTableRefused(build))
+            build.Try(step.Name, [&] { step.Run(build); });
+    }
 }
 
 } // namespace Content

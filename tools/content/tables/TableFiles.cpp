@@ -112,6 +112,8 @@ TableFiles CompileTables(const std::function<std::string(const std::string& sour
         try {
             const Platform::ContentText text(source, readText(source));
             files.emplace(Tables::FileNameOf(name), toBytes(text.Root()));
+        } catch (const Platform::ContentError& error) {
+            refuse("", error.what()); // it says where
         } catch (const std::exception& error) {
             refuse(source, error.what());
         }

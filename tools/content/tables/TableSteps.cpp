@@ -5,6 +5,8 @@
 #include "content/checks/TableChecks.h"
 #include "content/texts/Texts.h"
 
+#include <algorithm>
+
 namespace Content {
 
 void BuildTables(ContentBuild& build)
@@ -13,10 +15,12 @@ void BuildTables(ContentBuild& build)
         std::bind_front(&ContentBuild::Refuse, &build));
     for (const auto& [name, bytes] : files)
         build.WriteResource("Data/" + name, std::string(Platform::AsText(bytes)));
+    if (IsAnyTableRefused(build))
+        return;
 
     for (const SourceFile& source : build.Files("tables", ".json")) {
         if (!files.contains(cfg::Tables::FileNameOf(source.Stem())))
-            build.Refuse(source.Name, "became no table of the game");
+            build.Refuse(source.Name, "is no table of the game");
     }
 }
 
@@ -31,6 +35,11 @@ void CheckTables(ContentBuild& build)
         };
         check.Run();
     });
+}
+
+bool IsAnyTableRefused(const ContentBuild& build)
+{
+    return std::ranges::any_of(build.Refusals(), [](const std::string& line) { return line.starts_with("tables"); });
 }
 
 } // namespace Content

@@ -10,4 +10,6 @@ void BuildTables(ContentBuild& build);
 /// Loads them as the game will and checks their rows. Runs once everything is packed.
 void CheckTables(ContentBuild& build);
 
+bool IsAnyTableRefused(const ContentBuild& build);
+
 } // namespace Content
