@@ -34,11 +34,12 @@ void DrawZoomRangeSwitch()
 
 void App::AddDebugPanel()
 {
-    // The console's own system panel switches the frame rate display.
     GameConsole::AddDebug("通用调试", [] {
         DrawZoomRangeSwitch();
         if (ImGui::Button("开启/关闭所有2D UI显示"))
             Instance().UIManager().ShowHideRoot();
+        if (ImGui::Button("开启/关闭帧率显示(关闭此页面后生效)"))
+            GameConsole::SetShowFps(!GameConsole::IsShowFps());
     });
 }
 

@@ -1,6 +1,7 @@
 #include "framework/FrameworkHost.h"
 #include "framework/localization/LocalizationHelper.h"
 #include "framework/localization/UiUtility.h"
+#include "framework/messages/MessageSystem.h"
 #include "platform/host/Device.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/text/Label.h"
@@ -65,6 +66,20 @@ TEST_F(Localization, ASwitchReachesTheLabelsAndTheNextStart)
     EXPECT_EQ(styleless.Text(), "authored");
     host.Relaunch();
     EXPECT_EQ(LocalizationHelper::CurrentLanguage(), "zh-Hant");
+}
+
+TEST_F(Localization, ALabelDestroyedInTheMiddleOfASwitchDoesNoHarm)
+{
+    Ref<Label> doomed;
+    const Subscription first =
+        MessageSystem::Subscribe<CurrentLanguageChangedEvent>([&] { doomed->Object().Destroy(); });
+    doomed = MakeLabel(R"("FontStyleName": "Plain")");
+    Label& last = MakeLabel(R"("FontStyleName": "Plain")");
+
+    LocalizationHelper::SetCurrentLanguage("zh-Hant");
+
+    EXPECT_FALSE(doomed);
+    EXPECT_EQ(last.Text(), "你好");
 }
 
 TEST_F(Localization, AFaultyTextStillShowsSomething)

@@ -1,4 +1,5 @@
 #include "framework/FrameworkHost.h"
+#include "framework/localization/UiUtility.h"
 #include "framework/performance/PerformanceConfig.h"
 #include "framework/time/AppTimeUtil.h"
 #include "framework/utility/GameSettingsPrefs.h"
@@ -9,6 +10,7 @@
 #include "platform/content/Types.h"
 #include "platform/host/Clock.h"
 #include "platform/host/Preferences.h"
+#include "platform/ui/UiRect.h"
 
 #include <gmock/gmock.h>
 
@@ -130,11 +132,13 @@ TEST(Routines, AreSteppedByTheirOwnerAndDontCountTheBackground)
     };
     routines.StartRoutine(WaitForReal(0), [&] { done += "a"; });
     routines.StartRoutine(WaitForReal(2), [&] { done += "b"; });
-    const Running<> stopped = routines.StartRoutine(WaitForReal(2), [&] { done += "c"; });
+    const auto stopped = routines.StartRoutine(WaitForReal(2), [&] { done += "c"; });
     EXPECT_EQ(done, "");
 
     frame(1);
-    stopped.Stop();
+    EXPECT_TRUE(routines.IsRunning(stopped));
+    routines.StopRoutine(stopped);
+    routines.StopRoutine({});
     host->SetPaused(true);
     host->SetPaused(false);
     frame(3600);
@@ -170,4 +174,16 @@ TEST(Refreshing, ComesAtItsIntervalOfRealTimeAndDropsTheExcess)
         host->Step(0, 1);
 
     EXPECT_EQ(calls, 3);
+}
+
+TEST(Layout, AStretchedRectIsJustAsLargeAsItsParent)
+{
+    TestHost host;
+    UiRect& parent = *host.Make(R"({"components": {"UiRect": {"Size": [300, 200]}}})").Get<UiRect>();
+    UiRect& layer = *host.Make(R"({"scale": 2, "components": {"UiRect": {"Size": [50, 50]}}})").Get<UiRect>();
+
+    UiUtility::SetAndStretchToParentSize(layer, parent);
+
+    EXPECT_EQ(layer.WorldRect().Min, parent.WorldRect().Min);
+    EXPECT_EQ(layer.WorldRect().Max, parent.WorldRect().Max);
 }

@@ -37,6 +37,7 @@ struct ZoneParam : StateParamBase {
 
 struct ZoneState : Plain {
     int ZoneId = 0;
+    bool SavesTemporary = false;
 
     const std::type_info* StateParamType() const override { return &typeid(ZoneParam); }
     void OnActive(Activation& activation) override
@@ -51,7 +52,8 @@ struct ZoneState : Plain {
     }
     StateParamBase* OnPushToStack() override
     {
-        auto& saved = StateParamPool::GetPersistentStateParam<ZoneParam>();
+        auto& saved = SavesTemporary ? StateParamPool::GetTempStateParam<ZoneParam>()
+                                     : StateParamPool::GetPersistentStateParam<ZoneParam>();
         saved.ZoneId = ZoneId;
         return &saved;
     }
@@ -167,6 +169,14 @@ TEST_F(States, AFailedSwitchDropsTheQueueAndLeavesTheMachineUsable)
     machine->GoTo(Id::Zone, false, Zone(8));
 
     EXPECT_EQ(Told(), "+Zone =Zone ");
+}
+
+TEST_F(States, TheStackRefusesAParameterThatWouldBeReusedUnderIt)
+{
+    machine->GetState<ZoneState>(Id::Zone).SavesTemporary = true;
+
+    EXPECT_THAT(
+        [&] { machine->GoTo(Id::Shop, true); }, ThrowsMessage<std::logic_error>(HasSubstr("GetPersistentStateParam")));
 }
 
 TEST_F(States, MistakesInTheTreeAreNamed)

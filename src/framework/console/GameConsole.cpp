@@ -192,6 +192,18 @@ bool GameConsole::IsOpenWindow()
     return RunState<Console>().IsOpenWindow;
 }
 
+bool GameConsole::IsShowFps()
+{
+    const Console* console = TheConsole();
+    return console && console->System.IsShowFps;
+}
+
+void GameConsole::SetShowFps(bool isShown)
+{
+    if (Console* console = TheConsole())
+        console->System.IsShowFps = isShown;
+}
+
 void MLog::Log(std::string message, std::string contextObject)
 {
     if (GameConsoleConfig::Instance().IsDebug)

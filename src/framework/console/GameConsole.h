@@ -28,6 +28,10 @@ public:
     static void OpenWindow();
     static void CloseWindow();
     static bool IsOpenWindow();
+
+    /// Whether the frame rate stays in its corner while the window is closed.
+    static bool IsShowFps();
+    static void SetShowFps(bool isShown);
 };
 
 /// Log lines that are written only while debugging is on.

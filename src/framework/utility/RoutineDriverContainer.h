@@ -9,9 +9,12 @@ namespace Vornet {
 /// Routines that their owner steps itself, once a frame, in order of start.
 class RoutineDriverContainer {
 public:
-    /// The first step comes with the next `Update`. The handle stops the routine, without `onComplete`, and tells
-    /// whether it still runs.
-    Platform::Running<> StartRoutine(Platform::Task<> routine, std::function<void()> onComplete = {});
+    using RoutineId = Platform::Running<>; // an empty one names no routine
+
+    /// The first step comes with the next `Update`.
+    RoutineId StartRoutine(Platform::Task<> routine, std::function<void()> onComplete = {});
+    void StopRoutine(const RoutineId& id) { id.Stop(); } // without `onComplete`
+    bool IsRunning(const RoutineId& id) const { return id.IsRunning(); }
 
     void Update() { _runner.Step(); }
 

@@ -1,5 +1,6 @@
 #include "ui/pages/UIManager.h"
 
+#include "framework/localization/UiUtility.h"
 #include "framework/messages/MessageSystem.h"
 #include "platform/core/Log.h"
 #include "platform/core/RunState.h"
@@ -44,6 +45,7 @@ void UIManager::GenerateLayers()
     for (const UILayerConfig& config : UIConfig::Instance().LayerSetting) {
         SceneObject& object = Host::Current().Scenes().Make(config.LayerName + " Layer", &_rootCanvas->Object());
         object.SetLayer(Layers::UI);
+        UiUtility::SetAndStretchToParentSize(object.Add<UiRect>(), _rootCanvas->OwnRect());
         object.Add<Canvas>().Order = config.SortingOrder;
         _layerStack.insert(std::ranges::upper_bound(_layerStack, config.SortingOrder, {}, &UILayer::LayerBase),
             {config.LayerName, config.SortingOrder, object.Add<UiGroup>()});
