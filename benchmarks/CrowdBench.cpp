@@ -141,8 +141,9 @@ std::vector<Bench::Row> Bench::Rows(const Measured& measured)
     return {
         {"Crowd step for 1000, against DetourCrowd", measured.Seconds(thousand) / measured.Seconds("DetourCrowd"), "x",
             0.2},
+        // Fewer of 5000 fit into the caches. Were the cost to grow with the square, this would be 5.
         {"Cost of a passenger among 5000, against 1000",
-            measured.Seconds(fiveThousand) / 5 / measured.Seconds(thousand), "x", 1.5},
+            measured.Seconds(fiveThousand) / 5 / measured.Seconds(thousand), "x", 2},
         {"Share of those 1000 who aren't walking", measured.Counter(thousand, "standing"), "", 0.05},
         {"Allocations in their step", measured.Counter(thousand, "allocations"), "", 1},
         {"A day of the grown airport, headless", measured.Seconds("DayOfTheGrownAirport"), "s", 5},
