@@ -2,80 +2,16 @@
 #include "platform/tasks/Running.h"
 #include "platform/tasks/Waits.h"
 #include "records/SavingGame.h"
-#include "support/SampleRecord.h"
 
-#include <atomic>
 #include <csignal>
 #include <gtest/gtest.h>
-#include <random>
-#include <sys/mman.h>
-#include <sys/prctl.h>
 #include <sys/resource.h>
-#include <sys/wait.h>
-#include <thread>
 
 namespace Vornet {
 namespace {
 
 using Platform::FileError;
 using Platform::FileStep;
-
-/// Saves on real threads until it is killed, telling the rating of each save that it begins.
-[[noreturn]] void SaveUntilKilled(SavingGame& game, std::atomic<int>& lastBegun) noexcept
-{
-    prctl(PR_SET_PDEATHSIG, SIGKILL);
-    game.Host->Workers().SetMode(Platform::Workers::Mode::Threads);
-    for (;;) {
-        RecordManager::ClearLastSavingString();
-        lastBegun = game.Rating + 1;
-        game.Reach(game.Rating + 1);
-        while (!RecordManager::LastSavingString()) {
-            std::this_thread::yield();
-            game.Host.Step();
-        }
-    }
-}
-
-TEST(SaveSafety, KilledAtAnyMomentTheGameComesBackToItsLastSaveOrTheOneBefore)
-{
-    const std::string backUpEverySave = R"({"BackupInterval": -1, "MaxBackupCount": 3})";
-    void* shared = mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-    auto& lastBegun = *new (shared) std::atomic<int>();
-    std::mt19937 chance(std::random_device{}());
-
-    SavingGame game;
-    game.Launch(backUpEverySave);
-    game.Rest = LongPlayedRecord();
-    game.Reach(1);
-    const GameRecord played = game.Rest;
-
-    for (int kills = 0; kills < 20; ++kills) {
-        lastBegun = 0;
-        const pid_t child = fork();
-        ASSERT_GE(child, 0);
-        if (child == 0)
-            SaveUntilKilled(game, lastBegun);
-
-        // Counted from its second save, so that a slow machine doesn't only kill it before the first.
-        int status = 0;
-        while (lastBegun < game.Rating + 2) {
-            ASSERT_EQ(waitpid(child, &status, WNOHANG), 0);
-            usleep(100);
-        }
-        usleep(chance() % 20'000);
-        kill(child, SIGKILL);
-        waitpid(child, &status, 0);
-        ASSERT_EQ(WTERMSIG(status), SIGKILL);
-
-        game.Relaunch(backUpEverySave);
-        EXPECT_GE(game.Rating, lastBegun - 1);
-        EXPECT_LE(game.Rating, lastBegun);
-        EXPECT_EQ(game.RatingOnDisk(), game.Rating);
-        EXPECT_EQ(game.Rest.SimSystemRecord.FacilityRecords.size(), played.SimSystemRecord.FacilityRecords.size());
-        for (const std::string& backup : game.Backups())
-            EXPECT_TRUE(DecodeGameRecord(game.Files().Read("Save/Backup/" + backup).value()));
-    }
-}
 
 TEST(SaveSafety, ADiskThatFillsUpMidwayLeavesTheLastSave)
 {

@@ -1,0 +1,62 @@
+#include "framework/console/GameConsole.h"
+#include "framework/console/GameConsoleConfig.h"
+#include "platform/graphics/Graphics.h"
+#include "platform/host/Input.h"
+#include "support/TestGame.h"
+
+#include <gtest/gtest.h>
+#include <imgui.h>
+#include <imgui_internal.h>
+
+using namespace AppLogic;
+
+namespace {
+
+constexpr int Width = 270, Height = 480;
+
+void TapCorner(TestGame& game)
+{
+    for (const PointerAction action : {PointerAction::Down, PointerAction::Up}) {
+        game->Input().Send({action, {15, Height - 28}});
+        game.Step();
+    }
+}
+
+/// Presses a tab, and tells how high what it then shows is; 0 when there is no such tab.
+float HeightOfTab(const char* name)
+{
+    ImGuiWindow& console = *ImGui::FindWindowByName("GM面板");
+    ImGui::ActivateItem(console.GetIDNoKeepAlive(name));
+    for (int frame = 0; frame < 2; ++frame) // a window learns the size of its content a frame late
+        Graphics::Current().DrawFrame();
+
+    for (const ImGuiWindow* panels : console.DC.ChildWindows) {
+        if (std::string_view(panels->Name).find(name) != std::string_view::npos)
+            return panels->ContentSize.y;
+    }
+    return 0;
+}
+
+TEST(Console, TheShippedGameHasNone)
+{
+    TestGame game({.Host = {.ScreenWidth = Width, .ScreenHeight = Height}});
+
+    TapCorner(game);
+
+    EXPECT_FALSE(GameConsole::IsOpenWindow());
+}
+
+TEST(Console, WithDebuggingOnTheCornerOpensItAndEveryTabDraws)
+{
+    TestGame game({.Host = {.Kind = HostKind::Offscreen, .ScreenWidth = Width, .ScreenHeight = Height},
+        .BeforeLaunch = [](Host&) { GameConsoleConfig::Instance().IsDebug = true; }});
+
+    TapCorner(game);
+    ASSERT_TRUE(GameConsole::IsOpenWindow());
+    Graphics::Current().DrawFrame();
+
+    for (const char* tab : {"系统", "日志", "模拟经营", "货币", "新版评级", "广告点", "测试", "通用调试"})
+        EXPECT_GT(HeightOfTab(tab), 0) << tab;
+}
+
+} // namespace
