@@ -1,6 +1,5 @@
 #include "content/ContentBuild.h"
 
-#include "platform/content/BundleFile.h"
 #include "platform/content/ReadContent.h"
 #include "platform/host/Host.h"
 #include "platform/scene/Template.h"
@@ -15,12 +14,23 @@
 
 #include <algorithm>
 #include <fstream>
+#include <sstream>
 
 namespace Content {
 namespace {
 
 namespace fs = std::filesystem;
 using namespace Platform;
+
+std::optional<std::string> ReadFile(const fs::path& file)
+{
+    const std::ifstream stream(file, std::ios::binary);
+    if (!stream)
+        return std::nullopt;
+    std::ostringstream bytes;
+    bytes << stream.rdbuf();
+    return std::move(bytes).str();
+}
 
 void WriteFile(const fs::path& file, std::string_view bytes)
 {
@@ -39,7 +49,7 @@ std::string Fingerprint(std::string_view bytes)
 
 std::string SourceFile::Read() const
 {
-    auto bytes = ReadPackagedFile(Path);
+    auto bytes = ReadFile(Path);
     if (!bytes)
         throw ContentError(Name + ": can't be read");
     return std::move(*bytes);
@@ -100,7 +110,7 @@ void ContentBuild::Pack(const std::string& address, const std::string& extension
 void ContentBuild::WriteResource(const std::string& path, std::string bytes)
 {
     const fs::path file = _written.emplace_back(_output / Assets::ResourceFolder / path);
-    if (ReadPackagedFile(file) != bytes)
+    if (ReadFile(file) != bytes)
         WriteFile(file, bytes);
     Host::Current().Assets().AddResource(path, std::move(bytes));
 }
@@ -110,7 +120,7 @@ std::string ContentBuild::Cached(
 {
     const fs::path file = _cache / Fingerprint(key);
     const std::string stamp = Fingerprint(inputs);
-    if (const auto kept = ReadPackagedFile(file); kept && kept->ends_with(stamp))
+    if (const auto kept = ReadFile(file); kept && kept->ends_with(stamp))
         return kept->substr(0, kept->size() - stamp.size());
 
     std::string made = make();
