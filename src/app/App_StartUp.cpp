@@ -25,7 +25,7 @@ namespace AppLogic {
 
 namespace {
 
-constexpr Colour Black{0, 0, 0, 1};
+constexpr Colour CloudWhite{1, 0.992f, 0.973f}; // the launch fades through the colour of its curtain
 
 Task<> ChangeToMapMusic()
 {
@@ -139,11 +139,12 @@ Task<> App::StartCloseAppLaunchUi()
 {
     AppLaunchStepStatistic::SetCurrentStep(AppLaunchStepType::CloseAppLaunchUi);
     Start(ChangeToMapMusic());
-    co_await CameraFadeIn(0.2f, Black);
+    co_await CameraFadeIn(0.2f, CloudWhite);
 
     UIManager().ClosePage(UIPageId::AppLaunchPage);
     _initCompleted = true;
     QueueStartUpPopups();
+    AnalyticsManager::InitPost();
     AddDebugPanel();
     SdkAppManager::SynCompareStorage();
     AnalyticsManager::OnGameStart();
@@ -162,7 +163,7 @@ void App::QueueStartUpPopups()
 
 Task<> App::EndCloseAppLaunchUi()
 {
-    return CameraFadeOut(0.45f, Black);
+    return CameraFadeOut(0.45f, CloudWhite);
 }
 
 void App::PlayMapMusic()

@@ -56,6 +56,21 @@ TEST(Launch, EndsTheProcessWhenTheSaveCannotBeRead)
     EXPECT_TRUE(game.TookError("The game could not start"));
 }
 
+TEST(Launch, OfflineEarningsOpenOverTheMainPageAndLeadBackToIt)
+{
+    TestGame game;
+    RecordManager::Save(ETransactionName::Debug);
+    game.Step();
+
+    game.KillAndRestart(3600);
+
+    EXPECT_TRUE(game.IsIn(AppStateId::OfflineEarningsState));
+    EXPECT_TRUE(game.IsOpen(UIPageId::MainPage));
+    game.Play(3);
+    game.Tap("OfflineEarningsPage/_exitBtn");
+    EXPECT_TRUE(game.PlayUntil([&] { return game.IsIn(AppStateId::Sim_MainPageState); }, 3));
+}
+
 TEST(Launch, TheBackgroundCountsOnlyOnceTheMapRuns)
 {
     TestGame game({.WaitsForLaunch = false});

@@ -113,8 +113,8 @@ TEST(Settings, SigningInOffersAnUploadOnceAMinute)
         return text;
     };
 
-    game.Phone().LoginOutcome = PhoneOutcome::Fails;
-    EXPECT_THAT(answerTo("btnLogin"), HasSubstr("didn't work"));
+    game.Tap("btnLogin");
+    EXPECT_THAT(answerTo("BtnPhoneFail"), HasSubstr("didn't work"));
     EXPECT_FALSE(game.IsShown("btnUpload"));
 
     game.Phone().LoginOutcome = PhoneOutcome::Succeeds;

@@ -4,6 +4,7 @@
 #include "app/account/AccountConfig.h"
 #include "app/account/AccountManager.h"
 #include "app/analytics/Hub.h"
+#include "app/sdk/AppConfig.h"
 #include "app/sdk/SdkAnalyticsManager.h"
 #include "app/sdk/SdkAppGooglePlayHandler.h"
 #include "app/utility/Parsing.h"
@@ -15,6 +16,10 @@
 namespace AppLogic {
 
 namespace {
+
+struct MilestonesAhead {
+    std::map<int, std::string> Tokens;
+};
 
 AccountManager& Account()
 {
@@ -53,6 +58,19 @@ bool HasProperties(int simLevelId)
 void AnalyticsManager::Init()
 {
     ListenToAds();
+}
+
+void AnalyticsManager::InitPost()
+{
+    for (const auto& [rating, token] : AppConfig::Instance().levelReachTokens) {
+        if (rating >= Account().GlobalRating())
+            RunState<MilestonesAhead>().Tokens.emplace(rating, token);
+    }
+}
+
+const std::map<int, std::string>& AnalyticsManager::LevelReachTokens()
+{
+    return RunState<MilestonesAhead>().Tokens;
 }
 
 void AnalyticsManager::OnGameStart()

@@ -3,6 +3,8 @@
 #include "app/Prelude.h"
 
 #include <cstdint>
+#include <map>
+#include <string>
 #include <string_view>
 
 namespace cfg {
@@ -21,6 +23,9 @@ enum class GachaPaymentMethod { Free, Ads, Currency };
 class AnalyticsManager {
 public:
     static void Init();
+    static void InitPost(); // once the global rating is known
+    /// The attribution tokens of the ratings that lay ahead at the start, by rating. No event is sent from them.
+    static const std::map<int, std::string>& LevelReachTokens();
     static void OnGameStart();
     static void OnGameExit();
 

@@ -2,7 +2,9 @@
 
 #include "framework/localization/UiUtility.h"
 #include "platform/content/Assets.h"
+#include "platform/host/FrameLoop.h"
 #include "platform/host/Host.h"
+#include "platform/host/Input.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
 #include "platform/sound/Sound.h"
@@ -26,7 +28,7 @@ AdsDummyCanvas& FindOrMakeCanvas()
 
 } // namespace
 
-void AdsDummyCanvas::Ask(PhoneTopic topic, std::function<void(bool)> onAnswer)
+void AdsDummyCanvas::Ask(PhoneTopic topic, std::function<void(PhoneOutcome)> onAnswer)
 {
     constexpr const char* TextStems[] = {"Phone_Video", "Phone_Login", "Phone_Purchase"};
     const std::string stem = TextStems[static_cast<int>(topic)];
@@ -43,24 +45,29 @@ void AdsDummyCanvas::Ask(PhoneTopic topic, std::function<void(bool)> onAnswer)
 void AdsDummyCanvas::AskForStandIn(PhoneStandIn& standIn)
 {
     standIn.OnQuestion = [&standIn](PhoneTopic topic) {
-        Ask(topic, [&standIn](bool isAccepted) {
-            standIn.Decide(isAccepted ? PhoneOutcome::Succeeds : PhoneOutcome::Refused);
-        });
+        Ask(topic, [&standIn](PhoneOutcome outcome) { standIn.Decide(outcome); });
     };
 }
 
 void AdsDummyCanvas::Created()
 {
-    BtnPhoneAccept->OnClick([this] { Answer(true); });
-    BtnPhoneClose->OnClick([this] { Answer(false); });
+    BtnPhoneAccept->OnClick([this] { Answer(PhoneOutcome::Succeeds); });
+    BtnPhoneClose->OnClick([this] { Answer(PhoneOutcome::Refused); });
+    BtnPhoneFail->OnClick([this] { Answer(PhoneOutcome::Fails); });
+
+    // Before the pages ask for the back key: it closes this panel, and not the page below.
+    Host::Current().FrameLoop().InsertAfter(Phase::Arrivals, "AdsDummyCanvas", [canvas = Ref<AdsDummyCanvas>(this)] {
+        if (canvas && canvas->Object().IsActive() && Host::Current().Input().TakeKey(Key::Back))
+            canvas->Answer(PhoneOutcome::Refused);
+    });
 }
 
-void AdsDummyCanvas::Answer(bool isAccepted)
+void AdsDummyCanvas::Answer(PhoneOutcome outcome)
 {
     Object().SetActive(false);
     Sound::Get().SetVolume(1);
     if (const auto onAnswer = std::exchange(_onAnswer, nullptr))
-        onAnswer(isAccepted);
+        onAnswer(outcome);
 }
 
 } // namespace AppLogic

@@ -15,7 +15,7 @@ namespace AppLogic {
 class AdsDummyCanvas final : public Component {
 public:
     /// Covers the game and silences it until the player has answered. A second question replaces the first.
-    static void Ask(PhoneTopic topic, std::function<void(bool isAccepted)> onAnswer);
+    static void Ask(PhoneTopic topic, std::function<void(PhoneOutcome)> onAnswer);
     static void AskForStandIn(PhoneStandIn& standIn);
 
     Link<Label> TextTitle;
@@ -23,6 +23,7 @@ public:
     Link<Label> TextAccept;
     Link<Button> BtnPhoneAccept;
     Link<Button> BtnPhoneClose;
+    Link<Button> BtnPhoneFail;
 
     template <class F> void Fields(F& f)
     {
@@ -31,15 +32,16 @@ public:
         f("TextAccept", TextAccept);
         f("BtnPhoneAccept", BtnPhoneAccept);
         f("BtnPhoneClose", BtnPhoneClose);
+        f("BtnPhoneFail", BtnPhoneFail);
     }
 
 protected:
     void Created() override;
 
 private:
-    void Answer(bool isAccepted);
+    void Answer(PhoneOutcome outcome);
 
-    std::function<void(bool)> _onAnswer;
+    std::function<void(PhoneOutcome)> _onAnswer;
 };
 
 } // namespace AppLogic

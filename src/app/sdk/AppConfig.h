@@ -19,6 +19,7 @@ struct AppConfig final : GameConfig<AppConfig> {
     std::string GDPRMail;
     std::string supportMail;
     std::string storePageURL; // the application id is appended
+    std::string writeReviewURL; // likewise
 
     std::string mediationName;
     std::string mediationSdkKey;
@@ -36,6 +37,7 @@ struct AppConfig final : GameConfig<AppConfig> {
     std::string diamondGachaToken;
     std::string diamondUseToken;
     OrderedMap<int, std::string> revenueTokens; // by threshold, in cents
+    OrderedMap<int, std::string> levelReachTokens; // by global rating
 
     bool useDevelopmentHandlers = false; // answer locally instead of asking the phone
     bool acceptEveryRedemptionCode = false; // lets the development handler pay for any code
@@ -52,6 +54,7 @@ struct AppConfig final : GameConfig<AppConfig> {
         f("GDPRMail", GDPRMail);
         f("supportMail", supportMail);
         f("storePageURL", storePageURL);
+        f("writeReviewURL", writeReviewURL);
         f("mediationName", mediationName);
         f("mediationSdkKey", mediationSdkKey);
         f("mediationRewardId", mediationRewardId);
@@ -66,6 +69,7 @@ struct AppConfig final : GameConfig<AppConfig> {
         f("diamondGachaToken", diamondGachaToken);
         f("diamondUseToken", diamondUseToken);
         f("revenueTokens", revenueTokens);
+        f("levelReachTokens", levelReachTokens);
         f("useDevelopmentHandlers", useDevelopmentHandlers);
         f("acceptEveryRedemptionCode", acceptEveryRedemptionCode);
     }

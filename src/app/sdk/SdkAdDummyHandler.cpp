@@ -25,10 +25,15 @@ void SdkAdDummyHandler::ShowMediationDebugger()
     MLog::Log("The mediation debugger is not available in this environment");
 }
 
+void SdkAdDummyHandler::ShowSplash(std::string_view sceneId)
+{
+    MLog::Log("ShowSplash " + std::string(sceneId));
+}
+
 void SdkAdDummyHandler::PlayRewardVideo()
 {
-    AdsDummyCanvas::Ask(PhoneTopic::Video, [this](bool isWatched) {
-        if (isWatched)
+    AdsDummyCanvas::Ask(PhoneTopic::Video, [this](PhoneOutcome outcome) {
+        if (outcome == PhoneOutcome::Succeeds)
             GrantReward();
     });
 }

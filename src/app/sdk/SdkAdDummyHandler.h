@@ -11,6 +11,7 @@ public:
     void Init() override;
     bool IsRewardVideoReady() override { return _isRewardVideoReady; }
     void ShowMediationDebugger() override;
+    static void ShowSplash(std::string_view sceneId);
 
 private:
     void PlayRewardVideo() override;

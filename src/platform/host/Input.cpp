@@ -15,6 +15,13 @@ void Input::ReleaseKey(Key key)
     _heldKeys.reset(static_cast<size_t>(key));
 }
 
+bool Input::TakeKey(Key key)
+{
+    const bool wentDown = WentDown(key);
+    _now.KeysDown.reset(static_cast<size_t>(key));
+    return wentDown;
+}
+
 void Input::BeginFrame()
 {
     std::swap(_now, _next);

@@ -38,6 +38,7 @@ public:
 
     // What came in for this frame; readable until it ends
     bool WentDown(Key key) const { return _now.KeysDown[static_cast<size_t>(key)]; }
+    bool TakeKey(Key key); // as `WentDown`, but nobody who asks later hears of it
     const std::vector<PointerEvent>& PointerEvents() const { return _now.Pointers; }
     float Wheel() const { return _now.Wheel; }
     const std::string& TypedText() const { return _now.Text; } // a backspace stands in it as "\b"
