@@ -10,6 +10,7 @@
 #include "app/pages/PageTypes.h"
 #include "app/pages/ParticleImageGainEffect.h"
 #include "app/sdk/AdsDummyCanvas.h"
+#include "app/sdk/AdsInterVideoTipCanvas.h"
 #include "app/sdk/AppConfig.h"
 #include "app/utility/DynamicsCashUIConfig.h"
 #include "gacha/RTRecordingManager.h"
@@ -30,7 +31,7 @@ void RegisterAppTypes(Types& types)
 {
     types.Add<AppConfig, AppLaunchConfig, AccountConfig, GameCurrencyUIConfig, DynamicsCashUIConfig>();
     types.Add<App, AppStateMachineStarter, AppLaunchPage, CloudLoadPage, CloudMoveAnimationController>();
-    types.Add<AdEventBtnCtrlBasic, AdsDummyCanvas>();
+    types.Add<AdEventBtnCtrlBasic, AdsDummyCanvas, AdsInterVideoTipCanvas>();
     types.Add<CurrencyGainEffectConfig, CurrencyGainEffectHelper, ParticleImageGainEffect>();
     RegisterAppPageTypes(types);
 }

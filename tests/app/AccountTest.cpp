@@ -4,6 +4,7 @@
 #include "app/utility/ConsumeUtility.h"
 #include "app/utility/FormatUtility.h"
 #include "app/utility/GameCurrencyUtility.h"
+#include "app/utility/LinqExtension.h"
 #include "config/TableManager.h"
 #include "config/format/RowWriter.h"
 #include "config/rows/Employees.h"
@@ -121,6 +122,18 @@ TEST(Account, AFlyingRewardIsAnnouncedWhenItLandsInSight)
     EXPECT_TRUE(isFinished);
 }
 
+TEST(Account, TheEndOfAFlightMayStartTheNext)
+{
+    TestGame game;
+    const Changes gold(Gold);
+    CurrencyGainEffectHelper& flights = *game.App().CurrencyEffectHelper;
+
+    flights.FlyItem(Cash, {.OnEffectFinish = [&] { flights.FlyItem(Gold); }});
+    game.Play(5);
+
+    EXPECT_THAT(gold.Heard, ElementsAre(true));
+}
+
 TEST(Account, TheDayTurnsOnceAtMidnight)
 {
     constexpr int64_t Midnight = 20'500 * 86'400;
@@ -209,6 +222,17 @@ TEST(Utilities, WriteNumbersAndDurations)
         {90'061, "1d1h"}, {86'430, "1d"}, {3630, "1h"}, {3690, "1h1m"}, {125, "2m5s"}, {0.9, "0s"}, {-70, "0s"}};
     for (const auto& [seconds, text] : durations)
         EXPECT_EQ(FormatUtility::FormatTime(seconds), text);
+}
+
+TEST(Utilities, CutAListIntoRows)
+{
+    const std::vector seven{1, 2, 3, 4, 5, 6, 7};
+    std::vector<std::vector<int>> rows;
+    for (const auto row : Chunk(seven, 3))
+        rows.emplace_back(row.begin(), row.end());
+
+    EXPECT_EQ(rows, (std::vector<std::vector<int>>{{1, 2, 3}, {4, 5, 6}, {7}}));
+    EXPECT_THROW(Chunk(seven, 0), std::out_of_range);
 }
 
 TEST(Utilities, NameEveryConditionThatFails)

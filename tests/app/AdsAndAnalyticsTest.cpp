@@ -1,10 +1,12 @@
 #include "app/ads/AdEventManager.h"
 #include "app/analytics/AnalyticsManager.h"
 #include "app/analytics/AnalyticsRecordManager.h"
+#include "app/sdk/AdsInterVideoTipCanvas.h"
 #include "app/sdk/AppConfig.h"
 #include "app/utility/GameCurrencyUtility.h"
 #include "app/utility/GameItemUtility.h"
 #include "config/rows/GameItems.h"
+#include "platform/scene/SceneObject.h"
 #include "records/RecordManager.h"
 #include "support/PhoneCalls.h"
 #include "support/TestGame.h"
@@ -50,13 +52,15 @@ TEST(Ads, TicketsPayFirstThenAVideoThatMustBeWatched)
 
     ASSERT_TRUE(AskForReward(game));
     game.Tap("BtnPhoneClose");
+    ASSERT_TRUE(AskForReward(game));
+    game.Tap("BtnPhoneFail");
     EXPECT_EQ(Rewards(game), 1);
 
     ASSERT_TRUE(AskForReward(game));
     game.Tap("BtnPhoneAccept");
     EXPECT_EQ(Rewards(game), 2);
-    EXPECT_THAT(
-        phone.Values("HubEvent", "ads_status"), ElementsAre("show_ad", "show_ad", "revenuepaid", "complete_ad"));
+    EXPECT_THAT(phone.Values("HubEvent", "ads_status"),
+        ElementsAre("show_ad", "show_ad", "show_ad", "revenuepaid", "complete_ad"));
 
     // An answer that comes twice pays once, and what was paid is saved at once.
     game.Phone().Answer("SdkAdGooglePlayHandler", "OnRewardVideoWatched", "net");
@@ -132,4 +136,35 @@ TEST(Analytics, AdRevenueAddsUpAcrossRunsAndItsTokenIsSentOnce)
     EXPECT_THAT(secondRun.Values("AppAnalyticsEvent", "value", "Total_Ads_Revenue_001"), ElementsAre("0.5"));
     EXPECT_EQ(secondRun.Count("AttributionEvent"), 0);
     EXPECT_EQ(game.App().AnalyticsRecordManager().TotalAdWatchCount(), 4);
+}
+
+TEST(Ads, TheBackKeyRefusesTheVideoAndLeavesThePageBelow)
+{
+    TestGame game;
+    game.SetBalance(AdTicket, 0);
+    game.Tap("_btnSetting");
+    ASSERT_TRUE(AskForReward(game));
+
+    game.PressBack();
+
+    EXPECT_FALSE(game.IsShown("BtnPhoneAccept") || game.Phone().HasQuestion());
+    EXPECT_TRUE(game.IsOpen(UIPageId::SettingPage));
+    EXPECT_EQ(Rewards(game), 0);
+}
+
+TEST(Ads, TheInterstitialTipStartsItsVideoOnceAndThenLeaves)
+{
+    TestGame game;
+    auto& tip = *game.Make(R"({ "template": "ui/AdsInterVideoTipCanvas" })").Get<AdsInterVideoTipCanvas>();
+    int videos = 0;
+
+    tip.Show([&] { ++videos; });
+    game.Play(0.9f);
+    EXPECT_EQ(videos, 0);
+    game.Play(0.5f);
+    EXPECT_TRUE(game.IsShown("InterVideoTip"));
+    game.Play(0.2f);
+
+    EXPECT_EQ(videos, 1);
+    EXPECT_FALSE(game.IsShown("InterVideoTip"));
 }

@@ -3,6 +3,7 @@
 #include "platform/core/Random.h"
 #include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/tasks/Running.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/UiRect.h"
 #include "platform/ui/UiTweens.h"
@@ -20,6 +21,16 @@ Task<> CloudMoveAnimationController::PlayCloudMoveIn()
 Task<> CloudMoveAnimationController::PlayCloudMoveOut()
 {
     return MoveClouds(rectCloudMiddleList, rectCloudEndList, {.Seconds = 0.7f, .Easing = Ease::InQuad});
+}
+
+void CloudMoveAnimationController::MoveIn()
+{
+    StartFor(*this, PlayCloudMoveIn());
+}
+
+void CloudMoveAnimationController::MoveOut()
+{
+    StartFor(*this, PlayCloudMoveOut());
 }
 
 Task<> CloudMoveAnimationController::MoveClouds(const Rects& from, const Rects& to, Motion motion)

@@ -27,6 +27,8 @@ public:
 
     Task<> PlayCloudMoveIn();
     Task<> PlayCloudMoveOut();
+    void MoveIn(); // the same, for a caller who doesn't wait
+    void MoveOut();
 
 private:
     Task<> MoveClouds(const Rects& from, const Rects& to, Motion motion);

@@ -81,7 +81,9 @@ Task<> CurrencyGainEffectHelper::Fly(FlyEffectsType type, Vec3 start, FlyOptions
     const SceneObject& end = options.End ? *options.End : GetFallBackEndTarget(type);
     SceneObject& effect = Host::Current().Pools().Take(*config.Effect, _effectLayer.Get());
     effect.SetPosition(start);
-    effect.Get<ParticleImageGainEffect>()->Play(icon->Get(), end.Position(), land, std::move(options.OnEffectFinish));
+    auto& flight = *effect.Get<CurrencyGainEffectBase>();
+    flight.Init(end, land, std::move(options.OnEffectFinish));
+    flight.Play(icon->Get());
 
     if (!options.IsMute)
         AudioManager::PlaySound(

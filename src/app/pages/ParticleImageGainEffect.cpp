@@ -1,31 +1,24 @@
 #include "app/pages/ParticleImageGainEffect.h"
 
-#include "platform/host/Host.h"
-#include "platform/scene/Pools.h"
-
 namespace AppLogic {
 
 void ParticleImageGainEffect::Created()
 {
-    MainParticle->FirstArrived.Add([this] { _onDataChange(); });
+    MainParticle->FirstArrived.Add([this] { ChangeData(); });
     MainParticle->Stopped.Add([this] { FinishEffect(); });
 }
 
-void ParticleImageGainEffect::Play(
-    Sprite* icon, Vec3 end, std::function<void()> onDataChange, std::function<void()> onEffectFinish)
+void ParticleImageGainEffect::Init(
+    const SceneObject& target, std::function<void()> onDataChange, std::function<void()> onEffectFinish)
 {
-    _onDataChange = std::move(onDataChange);
-    _onEffectFinish = std::move(onEffectFinish);
-    EndTarget->SetPosition(end);
-    MainParticle->SetSprite(icon);
-    MainParticle->Play();
+    CurrencyGainEffectBase::Init(target, std::move(onDataChange), std::move(onEffectFinish));
+    EndTarget->SetPosition(target.Position());
 }
 
-void ParticleImageGainEffect::FinishEffect()
+void ParticleImageGainEffect::Play(Sprite* icon)
 {
-    Host::Current().Pools().GiveBack(Object());
-    if (_onEffectFinish)
-        _onEffectFinish();
+    MainParticle->SetSprite(icon);
+    MainParticle->Play();
 }
 
 } // namespace AppLogic

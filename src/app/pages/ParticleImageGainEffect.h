@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/pages/CurrencyGainEffectBase.h"
 #include "app/pages/CurrencyGainEffectHelper.h"
 #include "framework/config/ConfigBase.h"
 #include "platform/core/OrderedMap.h"
@@ -9,7 +10,7 @@
 namespace AppLogic {
 
 struct CurrencyGainEffectConfig final : GameConfig<CurrencyGainEffectConfig> {
-    AssetLink<Template> Effect; // carries a `ParticleImageGainEffect`, and serves every kind
+    AssetLink<Template> Effect; // carries a `CurrencyGainEffectBase`, and serves every kind
     OrderedMap<FlyEffectsType, AssetLink<Sprite>> CurrencyGainEffectDic;
 
     template <class F> void Fields(F& f)
@@ -19,8 +20,8 @@ struct CurrencyGainEffectConfig final : GameConfig<CurrencyGainEffectConfig> {
     }
 };
 
-/// One pooled flight of icons. It goes back to its pool when the last has landed.
-class ParticleImageGainEffect final : public Component {
+/// The icons are particles that an attractor draws in.
+class ParticleImageGainEffect final : public CurrencyGainEffectBase {
 public:
     Link<UiParticles> MainParticle;
     Link<SceneObject> EndTarget;
@@ -31,15 +32,12 @@ public:
         f("EndTarget", EndTarget);
     }
 
-    void Play(Sprite* icon, Vec3 end, std::function<void()> onDataChange, std::function<void()> onEffectFinish);
+    void Init(
+        const SceneObject& target, std::function<void()> onDataChange, std::function<void()> onEffectFinish) override;
+    void Play(Sprite* icon) override;
 
 protected:
     void Created() override;
-
-private:
-    void FinishEffect();
-
-    std::function<void()> _onDataChange, _onEffectFinish;
 };
 
 } // namespace AppLogic

@@ -3,7 +3,7 @@
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/pages/widgets/BroadcastScrollBanner.h"
-#include "app/states/FeaturePageStates.h"
+#include "app/states/FeatureJumps.h"
 #include "fleet/FlightScheduleManager.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/localization/LocalizationHelper.h"

@@ -7,6 +7,17 @@
 
 namespace AppLogic {
 
+namespace {
+
+/// Every build links to the terms and the policy of the Android store's build.
+const AppConfig& LegalAddresses()
+{
+    const AppConfig* store = AppConfig::GetInstance(GameBuildSdkTargetType::Android_GooglePlay);
+    return store ? *store : AppConfig::Instance();
+}
+
+} // namespace
+
 std::string ISdkAppHandler::GetString(std::string_view key, std::string_view defaultValue)
 {
     const std::string text = RemoteText(key);
@@ -45,12 +56,12 @@ std::string ISdkAppHandler::GetChannelName()
 
 void ISdkAppHandler::ShowUserProtocol()
 {
-    Host::Current().Device().OpenAddress(AppConfig::Instance().protocolURL);
+    Host::Current().Device().OpenAddress(LegalAddresses().protocolURL);
 }
 
 void ISdkAppHandler::ShowPrivacyPolicy()
 {
-    Host::Current().Device().OpenAddress(AppConfig::Instance().privacyURL);
+    Host::Current().Device().OpenAddress(LegalAddresses().privacyURL);
 }
 
 void ISdkAppHandler::ShowStorePage()

@@ -9,6 +9,7 @@ class ISdkAppHandler {
 public:
     virtual ~ISdkAppHandler() = default;
 
+    virtual void Init() = 0;
     virtual void RequestStoreReview() = 0;
     virtual void FeedBack() = 0;
     virtual void InitAdMediationSDK() = 0;
@@ -38,6 +39,7 @@ public:
     static void ShowUserProtocol();
     static void ShowPrivacyPolicy();
     static void ShowStorePage();
+    static bool IsLogined() { return SdkAppManager::IsLogined(); }
 
 private:
     virtual std::string RemoteText(std::string_view key) = 0;

@@ -7,7 +7,6 @@
 #include "app/sdk/SdkAppGooglePlayHandler.h"
 #include "app/sdk/SdkStoreManager.h"
 #include "app/utility/Parsing.h"
-#include "framework/messages/MessageSystem.h"
 #include "platform/host/Host.h"
 #include "platform/host/PhoneStandIn.h"
 
@@ -57,7 +56,7 @@ constexpr Answer AppAnswers[] = {
     {"OnGetRegion", &AnswerRequest<AppSide::Region>},
     {"OnGetDeviceIdSuccess", [](Text id) { AppSide::Instance().OnGetDeviceIdSuccess(id); }},
     {"OnStoreReviewFailed", [](Text) { AppSide::ShowStorePage(); }},
-    {"OnRemoteConfigActive", [](Text) { MessageSystem::Send(SdkRemoteConfigActiveEvent{}); }},
+    {"OnRemoteConfigActive", [](Text) { SdkAnalyticsManager::OnRemoteConfigActive(); }},
 };
 
 constexpr Answer AdAnswers[] = {

@@ -2,7 +2,6 @@
 
 #include "app/sdk/SdkAdManager.h"
 #include "app/sdk/SdkAnalyticsManager.h"
-#include "framework/messages/MessageSystem.h"
 #include "platform/core/RunState.h"
 
 namespace AppLogic {
@@ -40,11 +39,9 @@ void SdkAdGooglePlayHandler::ShowNativeAd(const std::string& sceneId, int x, int
             {"height", to_string(height)}});
 }
 
-template <class Event> void SdkAdGooglePlayHandler::Report(std::string_view adPlatform)
+SdkAdReport SdkAdGooglePlayHandler::RunningVideo(std::string_view adPlatform) const
 {
-    SdkAdManager::SetRewardAdPlatform(adPlatform);
-    MessageSystem::Send(
-        Event{{std::string(adPlatform), std::string(SdkAnalyticsManager::RewardedVideo), RewardVideoId()}});
+    return {std::string(adPlatform), std::string(SdkAnalyticsManager::RewardedVideo), RewardVideoId()};
 }
 
 void SdkAdGooglePlayHandler::OnRewardVideoWatched(std::string_view adPlatform)
@@ -55,12 +52,14 @@ void SdkAdGooglePlayHandler::OnRewardVideoWatched(std::string_view adPlatform)
 
 void SdkAdGooglePlayHandler::OnRewardVideoShowed(std::string_view adPlatform)
 {
-    Report<SdkAdShowEvent>(adPlatform);
+    SdkAdManager::SetRewardAdPlatform(adPlatform);
+    SdkAnalyticsManager::OnAdShow(RunningVideo(adPlatform));
 }
 
 void SdkAdGooglePlayHandler::OnRewardVideoClicked(std::string_view adPlatform)
 {
-    Report<SdkAdClickEvent>(adPlatform);
+    SdkAdManager::SetRewardAdPlatform(adPlatform);
+    SdkAnalyticsManager::OnAdClick(RunningVideo(adPlatform));
 }
 
 } // namespace AppLogic

@@ -5,6 +5,8 @@
 
 namespace AppLogic {
 
+struct SdkAdReport;
+
 NAMED_ENUM(BannerPos, int, Bottom, Top);
 
 /// Lets the phone's ad mediation show the videos.
@@ -32,7 +34,7 @@ public:
 
 private:
     void PlayRewardVideo() override;
-    template <class Event> void Report(std::string_view adPlatform);
+    SdkAdReport RunningVideo(std::string_view adPlatform) const;
 };
 
 } // namespace AppLogic

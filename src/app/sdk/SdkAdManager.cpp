@@ -5,7 +5,6 @@
 #include "app/sdk/SdkAdGooglePlayHandler.h"
 #include "app/sdk/SdkAnalyticsManager.h"
 #include "app/sdk/SdkAppManager.h"
-#include "framework/messages/MessageSystem.h"
 #include "platform/core/KeyValueText.h"
 #include "platform/core/RunState.h"
 
@@ -77,7 +76,7 @@ void SdkAdManager::OnAdRevenuePaid(std::string_view json)
     revenue->value /= 1000;
     Ads().LastRevenue = revenue;
     SetRewardAdPlatform(revenue->ad_source);
-    MessageSystem::Send(SdkAdRevenuePaidEvent{revenue->value});
+    SdkAnalyticsManager::OnAdRevenuePaid(revenue->value);
 }
 
 } // namespace AppLogic

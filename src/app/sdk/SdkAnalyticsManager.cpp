@@ -1,9 +1,8 @@
 #include "app/sdk/SdkAnalyticsManager.h"
 
 #include "app/sdk/AppConfig.h"
-#include "app/sdk/SdkAdManager.h"
 #include "app/sdk/SdkAnalyticsHandlers.h"
-#include "platform/core/Numbers.h"
+#include "framework/messages/MessageSystem.h"
 #include "platform/core/RunState.h"
 
 namespace AppLogic {
@@ -19,19 +18,6 @@ ISdkAnalyticsHandler*& Handler()
     return RunState<SdkAnalyticsState>().Handler;
 }
 
-void Send(std::string_view method, const PhoneValue& argument)
-{
-    if (Handler())
-        Handler()->Send(method, argument);
-}
-
-void SendEvent(std::string_view method, std::string_view eventId, const PhoneMap& parameters)
-{
-    PhoneMap arguments{{"eventId", std::string(eventId)}};
-    arguments.insert(arguments.end(), parameters.begin(), parameters.end());
-    Send(method, std::move(arguments));
-}
-
 } // namespace
 
 void SdkAnalyticsManager::Init()
@@ -45,44 +31,58 @@ void SdkAnalyticsManager::Init()
 
 void SdkAnalyticsManager::AttributionSetEvent(std::string_view token)
 {
-    if (!token.empty())
-        Send("AttributionEvent", std::string(token));
+    if (Handler() && !token.empty())
+        Handler()->AttributionEvent(token);
 }
 
 void SdkAnalyticsManager::HubEvent(std::string_view eventId, const PhoneMap& parameters)
 {
-    SendEvent("HubEvent", eventId, parameters);
+    if (Handler())
+        Handler()->HubEvent(eventId, parameters);
 }
 
 void SdkAnalyticsManager::HubUserSetOnce(const PhoneMap& properties)
 {
-    Send("HubUserSetOnce", properties);
+    if (Handler())
+        Handler()->HubUserSetOnce(properties);
 }
 
 void SdkAnalyticsManager::HubUserSet(const PhoneMap& properties)
 {
-    Send("HubUserSet", properties);
+    if (Handler())
+        Handler()->HubUserSet(properties);
 }
 
 void SdkAnalyticsManager::HubUserAdd(const PhoneMap& properties)
 {
-    Send("HubUserAdd", properties);
+    if (Handler())
+        Handler()->HubUserAdd(properties);
 }
 
 void SdkAnalyticsManager::AppAnalyticsEvent(std::string_view eventId, const AdRevenueJsonInfo* info, double revenue)
 {
-    if (eventId.empty() || !Handler() || !Handler()->IsAppAnalyticsInited())
-        return;
+    if (Handler() && !eventId.empty())
+        Handler()->AppAnalyticsEvent(eventId, info, revenue);
+}
 
-    PhoneMap parameters{{"ad_platform", AppConfig::Instance().mediationName}};
-    if (info) {
-        parameters.emplace_back("ad_source", info->ad_source);
-        parameters.emplace_back("ad_unit_name", info->ad_unit_name);
-        parameters.emplace_back("ad_format", info->ad_format);
-    }
-    parameters.emplace_back("value", FormatNumber(revenue));
-    parameters.emplace_back("currency", "USD");
-    SendEvent("AppAnalyticsEvent", eventId, parameters);
+void SdkAnalyticsManager::OnAdShow(SdkAdReport ad)
+{
+    MessageSystem::Send(SdkAdShowEvent{std::move(ad)});
+}
+
+void SdkAnalyticsManager::OnAdClick(SdkAdReport ad)
+{
+    MessageSystem::Send(SdkAdClickEvent{std::move(ad)});
+}
+
+void SdkAnalyticsManager::OnAdRevenuePaid(double revenue)
+{
+    MessageSystem::Send(SdkAdRevenuePaidEvent{revenue});
+}
+
+void SdkAnalyticsManager::OnRemoteConfigActive()
+{
+    MessageSystem::Send(SdkRemoteConfigActiveEvent{});
 }
 
 } // namespace AppLogic

@@ -33,6 +33,12 @@ public:
     static void HubUserSet(const PhoneMap& properties);
     static void HubUserAdd(const PhoneMap& properties);
     static void AppAnalyticsEvent(std::string_view eventId, const AdRevenueJsonInfo* info, double revenue);
+
+    // Each sends its message
+    static void OnAdShow(SdkAdReport ad);
+    static void OnAdClick(SdkAdReport ad);
+    static void OnAdRevenuePaid(double revenue);
+    static void OnRemoteConfigActive();
 };
 
 } // namespace AppLogic

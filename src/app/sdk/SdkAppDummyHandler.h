@@ -7,6 +7,7 @@ namespace AppLogic {
 /// Answers at once and locally, for development without the SDK: no login, no cloud.
 class SdkAppDummyHandler final : public ISdkAppHandler {
 public:
+    void Init() override;
     void RequestStoreReview() override { Note("RequestStoreReview"); }
     void FeedBack() override { Note("FeedBack"); }
     void InitAdMediationSDK() override { }
@@ -18,11 +19,14 @@ public:
     void SynCompareStorage() override { Note("SynCompareStorage"); }
     bool IsOpenedCloudActive() override { return false; }
     void ActiveOpenCloud(bool isActive) override { Note(isActive ? "ActiveOpenCloud True" : "ActiveOpenCloud False"); }
-    void SetSaveInfo(std::string_view, std::string_view) override { } // no sync ever completes here
+    void SetSaveInfo(std::string_view key, std::string_view value) override;
     std::string GetSaveInfoString(std::string_view) override { return {}; }
     void UploadSaveInfo(SdkCallback, SdkCallback onFail) override { Reply("UploadSaveInfo", onFail, "test"); }
     void ChoiceStorage(bool isCloud) override { SdkAppManager::OnStorageChosen(isCloud); }
     void GetRegion(SdkCallback onResult) override { Reply("GetRegion", onResult, "us"); }
+
+    /// Opens the store's page for writing a review of that app; nothing without an id.
+    static void WriteReview(std::string_view appId);
 
 private:
     std::string RemoteText(std::string_view) override { return {}; }

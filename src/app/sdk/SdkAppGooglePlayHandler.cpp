@@ -37,6 +37,11 @@ int SdkAppGooglePlayHandler::GetSecondsFromStart()
     return Phone::Get<int>("GetSecondsFromStart");
 }
 
+void SdkAppGooglePlayHandler::Init()
+{
+    Phone::Listen();
+}
+
 void SdkAppGooglePlayHandler::RequestStoreReview()
 {
     Phone::Call("RequestStoreReview");

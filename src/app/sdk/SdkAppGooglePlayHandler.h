@@ -14,6 +14,7 @@ public:
     static SdkAppGooglePlayHandler& Instance();
     static int GetSecondsFromStart();
 
+    void Init() override;
     void RequestStoreReview() override;
     void FeedBack() override;
     void InitAdMediationSDK() override;

@@ -4,7 +4,6 @@
 #include "app/SaveMessages.h"
 #include "app/analytics/AnalyticsManager.h"
 #include "app/sdk/AppConfig.h"
-#include "app/sdk/Phone.h"
 #include "app/sdk/SdkAppDummyHandler.h"
 #include "app/sdk/SdkAppGooglePlayHandler.h"
 #include "app/utility/Parsing.h"
@@ -76,7 +75,7 @@ void SdkAppManager::Init()
         Sdk().Handler = &RunState<SdkAppDummyHandler>();
     else
         Sdk().Handler = &SdkAppGooglePlayHandler::Instance();
-    Phone::Listen();
+    Sdk().Handler->Init();
 }
 
 void SdkAppManager::RequestStoreReview()

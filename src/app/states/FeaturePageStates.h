@@ -32,15 +32,23 @@ public:
 
 using BattlePassSystemState = GuardedPageState<AppStateId::BattlePassSystemState>;
 using DoubleIncomePageState = GuardedPageState<AppStateId::DoubleIncomePageState>;
-using OrderPageState = GuardedPageState<AppStateId::OrderPageState>;
 using SevenDaySignInDayState = GuardedPageState<AppStateId::SevenDaySignInState>;
 using OnlineDurationState = GuardedPageState<AppStateId::OnlineDurationState>;
 using GrowthFundSystemState = GuardedPageState<AppStateId::GrowthFundState>;
 using RankState = GuardedPageState<AppStateId::RankState>;
-using TurntablePageState = GuardedPageState<AppStateId::TurntablePageState>;
 using RatingHelpState = GuardedPageState<AppStateId::RatingHelpState>;
 using LostFoundPageState = GuardedPageState<AppStateId::LostFoundPageState>;
 using NoviceThreeDaySignInPageState = GuardedPageState<AppStateId::NoviceThreeDaySignInPage>;
+
+// Their rows say all that they do
+class AircraftListPageState final : public FeaturePageState { };
+class DataStatisticsState final : public FeaturePageState { };
+class ChapterTaskSystemState final : public FeaturePageState { };
+class SettingPageState final : public FeaturePageState { };
+class PlayerInfoState final : public FeaturePageState { };
+class AircraftExchangeState final : public FeaturePageState { };
+class GameLevelSwitchState final : public FeaturePageState { };
+class AirRouteLocationListState final : public FeaturePageState { };
 
 /// The shop's categories that other pages jump to.
 struct ShopCategory {

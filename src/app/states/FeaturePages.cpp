@@ -38,13 +38,6 @@ Page LiveGachaPage()
     return GachaConfig::Instance().IsOpenV2System ? Page::GachaPageV2 : Page::GachaPage;
 }
 
-// Leaving the gacha always lands on the main page.
-void EnterGacha()
-{
-    AppStateMachine::Instance().ClearStateStack(Id::Sim_MainPageState);
-    Game().UIManager().TryOpenPage(LiveGachaPage());
-}
-
 bool IsThreeDaySignInOpen()
 {
     const NoviceThreeDaySignInManager& signIn = Game().NoviceThreeDaySignInManager();
@@ -72,7 +65,7 @@ constexpr FeaturePage Rows[] = {
             .UnlockRating = [] { return DoubleIncomeConfig::Instance().DoubleIncomeSystemUnlockLevel; },
             .EnteredLocked = "双倍收益未解锁！从{0}状态来的"}},
     {.State = Id::GachaSystemState, .Bar = TopBar::Close, .StaysWhileCovered = true,
-        .OnEnter = &EnterGacha,
+        .OnEnter = [] { Game().UIManager().TryOpenPage(LiveGachaPage()); },
         .OnLeave = [] { Game().UIManager().TryClosePage(LiveGachaPage()); }},
     {.State = Id::OrderPageState, .Page = Page::OrderPage, .Bar = TopBar::Open,
         .Lock = {.IsOpen = [] { return Game().OrderManager().IsUnlock(); },

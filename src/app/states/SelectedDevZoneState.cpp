@@ -1,7 +1,7 @@
 #include "app/states/SelectedDevZoneState.h"
 
 #include "app/App.h"
-#include "app/states/FeaturePageStates.h"
+#include "app/states/FeatureJumps.h"
 #include "app/states/FeaturePages.h"
 #include "app/states/StateParams.h"
 #include "config/enums/CurrencyEnums.h"

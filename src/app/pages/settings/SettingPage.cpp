@@ -7,6 +7,7 @@
 #include "app/sdk/ISdkAppHandler.h"
 #include "app/states/AppStateMachine.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/console/GameConsole.h"
 #include "framework/localization/UiUtility.h"
 #include "framework/performance/PerformanceManager.h"
 #include "platform/host/Clock.h"
@@ -28,6 +29,18 @@ constexpr double CloudCompareInterval = 30; // seconds
 void Close()
 {
     AppStateMachine::Instance().RevertToPreviousState();
+}
+
+void OpenTerms()
+{
+    MLog::Log("打开服务条款  目前还没有链接");
+    ISdkAppHandler::ShowUserProtocol();
+}
+
+void OpenPrivacyPolicy()
+{
+    MLog::Log("打开隐私协议  目前还没有链接");
+    ISdkAppHandler::ShowPrivacyPolicy();
 }
 
 bool IsLogined()
@@ -58,8 +71,8 @@ void SettingPage::Created()
     _optionRedemptionCode->Init([] { UIManager::Instance().OpenPage(UIPageId::CDKeyPop); });
     _optionSupport->Init(&SdkAppManager::FeedBack);
 
-    _btnService->OnClick(&ISdkAppHandler::ShowUserProtocol);
-    _btnPrivacy->OnClick(&ISdkAppHandler::ShowPrivacyPolicy);
+    _btnService->OnClick(&OpenTerms);
+    _btnPrivacy->OnClick(&OpenPrivacyPolicy);
     _btnAccountDelete->OnClick([] { UIManager::Instance().OpenPage(UIPageId::ConfirmDeletePop); });
     _btnLogin->OnClick([this] { Login(); });
     _btnUpload->OnClick(&Upload);

@@ -13,6 +13,13 @@ void BroadcastScrollBanner::ReloadData()
     RectHorizontalLayout->SetX(0);
 }
 
+void BroadcastScrollBanner::ClearText()
+{
+    constexpr std::string_view Blank = "             "; // keeps a width to scroll by
+    TextFirst->SetText(Blank);
+    TextSecond->SetText(Blank);
+}
+
 void BroadcastScrollBanner::LateUpdate()
 {
     if (!_isScrolling)

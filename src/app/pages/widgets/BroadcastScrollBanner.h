@@ -19,7 +19,7 @@ namespace AppLogic {
 class BroadcastScrollBanner final : public Component {
 public:
     Link<Label> TextFirst, TextSecond; // the one that is leaving, and the one behind it
-    Link<UiRect> RectTextFirst;
+    Link<UiRect> RectTextFirst, RectTextSecond;
     Link<UiRow> HorLayout;
     Link<UiRect> RectHorizontalLayout;
     float ScrollSpeed = 0; // canvas units a second
@@ -29,6 +29,7 @@ public:
         f("TextFirst", TextFirst);
         f("TextSecond", TextSecond);
         f("RectTextFirst", RectTextFirst);
+        f("RectTextSecond", RectTextSecond);
         f("HorLayout", HorLayout);
         f("RectHorizontalLayout", RectHorizontalLayout);
         f("ScrollSpeed", ScrollSpeed);
@@ -37,6 +38,7 @@ public:
     /// What is on its way finishes its run; `ReloadData` starts anew with the first text.
     void SetData(std::vector<std::string> texts) { _allStringNeedToDisplay = std::move(texts); }
     void ReloadData();
+    void ClearText();
     void StartScroll() { _isScrolling = true; }
     void StopScroll() { _isScrolling = false; }
 

@@ -1,0 +1,72 @@
+#include "app/states/FeatureJumps.h"
+
+#include "app/App.h"
+#include "config/TableManager.h"
+#include "config/rows/LuckyWheel.h"
+#include "shop/GoodsItemManager.h"
+#include "sim/SimManager.h"
+
+namespace AppLogic {
+
+void AircraftInfoPageState::OnBtnClickEditFlightSchedule()
+{
+    StateMachine().GoTo(AppStateId::Sim_FlightScheduleState, /*pushToStack=*/true);
+}
+
+void AircraftInfoPageState::JumpToGachaSystem()
+{
+    StateMachine().GoTo(AppStateId::GachaSystemState, /*pushToStack=*/false);
+}
+
+void AircraftInfoPageState::JumpToOrderPage()
+{
+    StateMachine().GoTo(AppStateId::OrderPageState, /*pushToStack=*/false);
+}
+
+void FlightScheduleState::OnToBuildPageBtnPressed(DevZoneModel& terminal)
+{
+    App::Instance().SimManager().SelectDevZone(terminal, /*facilityId=*/-1, /*pushToStack=*/true);
+}
+
+void FlightScheduleState::OnBtnGoClick()
+{
+    StateMachine().GoTo(AppStateId::GachaSystemState, /*pushToStack=*/false);
+}
+
+void GachaSystemState::OnActive(Activation& activation)
+{
+    ClearStateStack();
+    FeaturePageState::OnActive(activation);
+}
+
+void GachaSystemState::OnAircraftExchangeBtnClick()
+{
+    StateMachine().GoTo(AppStateId::AircraftExchangeState, /*pushToStack=*/true);
+}
+
+void GachaSystemState::ClearStateStack()
+{
+    StateMachine().ClearStateStack(AppStateId::Sim_MainPageState);
+}
+
+void OrderPageState::OnBtnOrderAssistantRedirect()
+{
+    auto& category = ShopPageState::StateParam::New(ShopCategory::Assistants);
+    StateMachine().GoTo(AppStateId::ShopPageState, /*pushToStack=*/false, category);
+}
+
+void TurntablePageState::OnBtnTicketPackClick()
+{
+    const int packId = TableManager::Tables().TbTurntableConfig->IAPID;
+    if (!App::Instance().GoodsItemManager().TryGetGoodsItemModel(packId))
+        return;
+    auto& offer = GoodsItemPopCommomPageState::StateParam::New(packId);
+    StateMachine().GoTo(AppStateId::GoodsItemPopCommomPageState, /*pushToStack=*/true, offer);
+}
+
+void AirRouteState::OnBtnScheduleClick()
+{
+    StateMachine().GoTo(AppStateId::Sim_FlightScheduleState, /*pushToStack=*/true);
+}
+
+} // namespace AppLogic
