@@ -18,6 +18,23 @@ ImVec4 BlinkColour()
     return {1, paleness, paleness, 1};
 }
 
+/// The colour is darkened, so that the white name stays readable on it.
+bool TintedButton(const std::string& name, const ImVec4& tint)
+{
+    for (const ImGuiCol part : {ImGuiCol_Button, ImGuiCol_ButtonHovered, ImGuiCol_ButtonActive})
+        ImGui::PushStyleColor(part, {0.6f * tint.x, 0.6f * tint.y, 0.6f * tint.z, 1});
+    const bool isPressed = ImGui::Button(name.c_str());
+    ImGui::PopStyleColor(3);
+    return isPressed;
+}
+
+bool TabButton(const GameConsoleCategory& tab, bool isSelected)
+{
+    if (isSelected)
+        return TintedButton(tab.Name, ConsoleColours::Green);
+    return tab.IsShowNotice() ? TintedButton(tab.Name, BlinkColour()) : ImGui::Button(tab.Name.c_str());
+}
+
 } // namespace
 
 bool GameConsoleCategory::IsShowNotice() const
@@ -68,11 +85,8 @@ void ConsoleTabs::DrawButtons()
         if (i > 0 && ImGui::GetItemRectMax().x + style.ItemSpacing.x + width <= rowEnd)
             ImGui::SameLine();
 
-        const ImVec4 unselected = tab.IsShowNotice() ? BlinkColour() : ConsoleColours::White;
-        ImGui::PushStyleColor(ImGuiCol_Text, i == _selected ? ConsoleColours::Green : unselected);
-        if (ImGui::Button(tab.Name.c_str()))
+        if (TabButton(tab, i == _selected))
             _selected = i;
-        ImGui::PopStyleColor();
     }
 }
 
