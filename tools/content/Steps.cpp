@@ -10,6 +10,7 @@
 #include "content/fonts/Fonts.h"
 #include "content/models/Models.h"
 #include "content/packages/Packages.h"
+#include "content/pictures/Masks.h"
 #include "content/pictures/Pictures.h"
 #include "content/sounds/Sounds.h"
 #include "content/tables/TableSteps.h"
@@ -33,6 +34,7 @@ constexpr Step Steps[] = {
     {"tables", BuildTables},
     {"models", BuildModels},
     {"pictures", BuildPictures},
+    {"masks", BuildMasks},
     {"fonts", BuildFonts},
     {"sounds", BuildSounds},
     {"trees", BuildTrees},

@@ -1,6 +1,7 @@
 #include "platform/graphics/GraphicsTypes.h"
 
 #include "platform/content/Types.h"
+#include "platform/core/Numbers.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Gestures.h"
 #include "platform/graphics/GroundBounds.h"
@@ -10,6 +11,9 @@
 #include "platform/graphics/WorldEffect.h"
 #include "platform/scene/BoxShape.h"
 #include "platform/ui/pictures/Sprite.h"
+
+#include <algorithm>
+#include <cmath>
 
 namespace Platform {
 namespace {
@@ -21,6 +25,21 @@ std::vector<std::unique_ptr<Asset>> LoadMesh(const std::string&, std::string byt
     return assets;
 }
 
+/// A square of one byte a texel.
+std::vector<std::unique_ptr<Asset>> LoadMask(const std::string& address, std::string bytes)
+{
+    const int side = Truncate(std::sqrt(static_cast<double>(bytes.size())));
+    if (bytes.empty() || side * side != std::ssize(bytes))
+        throw ContentError(address + ": the mask is damaged");
+
+    auto texture = std::make_unique<Texture>(side, side, TextureFormat::R8);
+    std::ranges::copy(bytes, texture->Pixels().begin());
+    texture->Upload();
+    std::vector<std::unique_ptr<Asset>> assets;
+    assets.push_back(std::move(texture));
+    return assets;
+}
+
 } // namespace
 
 void RegisterGraphicsTypes(Types& types)
@@ -28,6 +47,7 @@ void RegisterGraphicsTypes(Types& types)
     types.Add<Camera, VirtualCamera, GroundBounds, TouchController>();
     types.Add<Material, MeshRenderer, WorldEffect>();
     types.AddFileKind("mesh", &LoadMesh);
+    types.AddFileKind("mask", &LoadMask);
 }
 
 } // namespace Platform
