@@ -194,22 +194,14 @@ bool GameConsole::IsOpenWindow()
 
 bool GameConsole::IsShowFps()
 {
-<<<<<<< Updated upstream
     const Console* console = TheConsole();
     return console && console->System.IsShowFps;
-=======
-    return RunState<Console>().System.IsShowFps;
->>>>>>> Stashed changes
 }
 
 void GameConsole::SetShowFps(bool isShown)
 {
-<<<<<<< Updated upstream
     if (Console* console = TheConsole())
         console->System.IsShowFps = isShown;
-=======
-    RunState<Console>().System.IsShowFps = isShown;
->>>>>>> Stashed changes
 }
 
 void MLog::Log(std::string message, std::string contextObject)

@@ -29,11 +29,7 @@ public:
     static void CloseWindow();
     static bool IsOpenWindow();
 
-<<<<<<< Updated upstream
     /// Whether the frame rate stays in its corner while the window is closed.
-=======
-    /// Whether the frame rate is shown while the window is closed.
->>>>>>> Stashed changes
     static bool IsShowFps();
     static void SetShowFps(bool isShown);
 };
