@@ -2,6 +2,7 @@
 
 #include "app/SaveMessages.h"
 #include "app/analytics/AnalyticsManager.h"
+#include "app/sdk/AdsDummyCanvas.h"
 #include "app/sdk/SdkAppManager.h"
 #include "framework/messages/MessageSystem.h"
 #include "framework/performance/PerformanceManager.h"
@@ -117,7 +118,8 @@ void App::TickManagers(float frameTime)
 {
     SimManager().Update();
     GameAdditionalFeatureManager().Update();
-    UIManager().Tick();
+    if (!AdsDummyCanvas::TakeBackKey())
+        UIManager().Tick();
     AccountManager().Update();
     ActorShadowsManager->Tick();
     FlightScheduleManager().Tick();

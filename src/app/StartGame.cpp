@@ -13,6 +13,7 @@
 #include "platform/scene/Scenes.h"
 #include "rendering/batch/BatchRenderer.h"
 #include "rendering/skinned/FastSkinMeshStateManager.h"
+#include "shop/IAPManager.h"
 
 namespace AppLogic {
 
@@ -41,6 +42,7 @@ void ConnectLowerRooms(Host& host)
         .SceneMeshes = [](int level) { BatchRenderer::Current().SetCurrentLodLevel(level); },
     });
     AdsDummyCanvas::AskForStandIn(host.Phone());
+    host.Phone().PriceTextOf = &IAPManager::ListPriceText;
 }
 
 } // namespace

@@ -7,11 +7,22 @@
 #include "config/rows/Goods.h"
 #include "ui/messages/GameMessageManager.h"
 
+#include <fmt/format.h>
+
 namespace AppLogic {
 
 std::string IAPManager::GetPriceText(IAPID product) const
 {
     return SdkStoreManager::PriceText(TableManager::Tables().TbIAP.Get(product).SKUAndroidGooglePlay);
+}
+
+std::string IAPManager::ListPriceText(std::string_view sku)
+{
+    for (const IAPItemInfo& info : TableManager::Tables().TbIAP.DataList()) {
+        if (info.SKUAndroidGooglePlay == sku)
+            return fmt::format("USD {:.2f}", info.PriceHub);
+    }
+    return {};
 }
 
 void IAPManager::Purchase(IAPID product, std::function<void()> onPaid) const

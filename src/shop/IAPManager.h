@@ -11,6 +11,8 @@ namespace AppLogic {
 class IAPManager {
 public:
     std::string GetPriceText(IAPID product) const;
+    /// The table's price in dollars, for a store that has no list of its own. Empty for an unknown product.
+    static std::string ListPriceText(std::string_view sku);
 
     /// `onPaid` runs in a later frame, and only when the store has taken the money. A failure is told in a toast.
     void Purchase(IAPID product, std::function<void()> onPaid) const;

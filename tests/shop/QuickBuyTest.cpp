@@ -44,6 +44,21 @@ TEST(QuickCash, HasNoPriceWhenNoneFits)
     EXPECT_FALSE(Ui::Press("_btnBuy"));
 }
 
+TEST(QuickCash, IsNotForSaleWhileThePacksAreWorthNothing)
+{
+    auto nothing = std::make_shared<GameItemDynamicCash>();
+    std::vector<GoodsContentInfo> contents;
+    for (const int id : {1, 2, 51, 52, 53})
+        contents.push_back({.Id = id, .GameItemContent = {nothing}});
+    TestGame game(WithRows("TbGameGoodsContent", contents));
+
+    GameMessageManager::OpenQuickCashPage(500);
+    game.Play(0.5f);
+
+    EXPECT_FALSE(Ui::Press("_btnBuy") || Ui::Press("btnPurchase"));
+    EXPECT_TRUE(Ui::Press("QuickCashPage/_btnClose"));
+}
+
 TEST(QuickCash, AsksForLessAfterExtraCash)
 {
     TestGame game;
@@ -62,6 +77,7 @@ TEST(QuickDiamonds, ComeFromTheStoreOnlyWhenPaidAndThenBuyTheCashPack)
     game.Tap("QuickCashPage/btnPurchase");
     ASSERT_TRUE(game.IsOpen(UIPageId::QuickDiamondPage));
     EXPECT_EQ(game.Text("_goodsContainerEnough/textPrice"), "USD 1.99");
+    EXPECT_EQ(game.Text("_goodsContainerBest/textPrice"), "USD 4.99");
 
     for (const PhoneOutcome outcome : {PhoneOutcome::Refused, PhoneOutcome::Fails, PhoneOutcome::Succeeds}) {
         EXPECT_EQ(game.Diamonds(), 50);
@@ -80,6 +96,24 @@ TEST(QuickDiamonds, ComeFromTheStoreOnlyWhenPaidAndThenBuyTheCashPack)
     EXPECT_EQ(game.Diamonds(), 140);
     EXPECT_EQ(game.Cash(), cash + QuarterOfAnHour());
     EXPECT_EQ(game.Text("RewardsDialogPage/textValue"), FormatUtility::FormatMoney(QuarterOfAnHour()));
+}
+
+TEST(QuickDiamonds, OfferTheLargestPackOnceAndEscapeRefusesOnlyTheStore)
+{
+    TestGame game;
+    GameMessageManager::OpenQuickDiamondPage(10);
+    GameMessageManager::OpenQuickDiamondPage(99'999);
+    EXPECT_EQ(game.Text("_goodsContainerEnough/textAmount"), "500");
+    EXPECT_FALSE(game.IsShown("_goodsContainerBest"));
+
+    game.Tap("_goodsContainerEnough/btnPurchase");
+    ASSERT_TRUE(game.IsShown("BtnPhoneAccept"));
+    game.PressBack();
+    game.Step(2);
+
+    EXPECT_FALSE(game.IsShown("BtnPhoneAccept"));
+    EXPECT_TRUE(game.IsOpen(UIPageId::QuickDiamondPage));
+    EXPECT_EQ(game.Diamonds(), 50);
 }
 
 TEST(QuickOrderResources, CostADiamondEach)

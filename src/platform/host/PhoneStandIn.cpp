@@ -53,7 +53,7 @@ PhoneValue PhoneStandIn::Call(std::string_view method, const PhoneValue& argumen
     if (method == "GetSaveInfoString")
         return CachedSlot();
     if (method == "GetPriceText")
-        return PriceText;
+        return PriceTextOf ? PriceTextOf(std::get<std::string>(argument)) : std::string();
 
     if (method == "Login") {
         Answer(AppSide, "OnGetDeviceIdSuccess", "desktop");

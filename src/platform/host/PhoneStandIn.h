@@ -34,7 +34,8 @@ public:
     PhoneOutcome PurchaseOutcome = PhoneOutcome::Asks;
     bool HasVideo = true;
     bool CanUpload = true;
-    std::string PriceText = "USD 1.99";
+    /// The store's price list. Without one, no product has a price.
+    std::function<std::string(std::string_view product)> PriceTextOf;
 
     /// Hears of every question that has come up, to put it before the player.
     std::function<void(PhoneTopic)> OnQuestion;

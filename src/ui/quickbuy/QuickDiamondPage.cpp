@@ -44,7 +44,7 @@ void QuickDiamondPage::Init(int64_t requireDiamondAmount)
 
     const auto offers = QuickBuyRules::DiamondPacksToOffer(amounts, requireDiamondAmount);
     _goodsContainerEnough->SetData(packs[offers.Enough]);
-    _goodsContainerBest->SetData(packs[offers.Best]);
+    _goodsContainerBest->SetData(offers.Best == offers.Enough ? nullptr : packs[offers.Best]); // no pack twice
 }
 
 bool QuickDiamondPage::OnMobileNativeBackEvent()
