@@ -170,6 +170,13 @@ void TopInfoPage::SetResPanelShown(bool isShown)
     _btnCloseResourcePanel->Object().SetActive(isShown);
 }
 
+bool TopInfoPage::OnMobileNativeBackEvent()
+{
+    if (_resPanel->IsActive()) // while it is unfolded, nothing behind it takes a tap
+        SetResPanelShown(false);
+    return true;
+}
+
 void TopInfoPage::UpdateGlobalRating()
 {
     const int rating = App::Instance().AccountManager().GlobalRating();

@@ -55,7 +55,7 @@ public:
     /// Leads to where that currency can be had.
     void JumpFromResourceBar(GameCurrencyType type);
 
-    bool OnMobileNativeBackEvent() override { return true; }
+    bool OnMobileNativeBackEvent() override;
 
 protected:
     void Created() override;
