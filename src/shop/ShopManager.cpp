@@ -9,22 +9,29 @@ namespace AppLogic {
 
 void ShopManager::Init()
 {
-    for (const ShopPageCategoryInfo& category : TableManager::Tables().TbShopPageCategory.DataList()) {
-        if (const auto* cash = category.AssembleTemplate->As<CategoryAssembleTemplate_Cash>())
-            _cashPackIds = cash->CashAreaUIContainerList;
-        if (const auto* diamonds = category.AssembleTemplate->As<CategoryAssembleTemplate_Diamond>())
-            _diamondPackIds = diamonds->DiamondAreaUIContainerList;
+    for (const ShopPageCategoryInfo& info : TableManager::Tables().TbShopPageCategory.DataList())
+        _categoryModels.push_back({info});
+}
+
+template <class Assembly>
+std::vector<const GoodsItemModel*> ShopManager::PacksIn(std::vector<int> Assembly::* area) const
+{
+    std::span<const int> goodsIds;
+    for (const ShopPageCategoryModel& category : CategoryModels()) {
+        if (const auto* assembly = category.Info.AssembleTemplate->As<Assembly>())
+            goodsIds = assembly->*area;
     }
+    return App::Instance().GoodsItemManager().ModelsOf(goodsIds);
 }
 
 std::vector<const GoodsItemModel*> ShopManager::CashPacks() const
 {
-    return App::Instance().GoodsItemManager().ModelsOf(_cashPackIds);
+    return PacksIn(&CategoryAssembleTemplate_Cash::CashAreaUIContainerList);
 }
 
 std::vector<const GoodsItemModel*> ShopManager::DiamondPacks() const
 {
-    return App::Instance().GoodsItemManager().ModelsOf(_diamondPackIds);
+    return PacksIn(&CategoryAssembleTemplate_Diamond::DiamondAreaUIContainerList);
 }
 
 } // namespace AppLogic

@@ -2,20 +2,33 @@
 
 #include "app/Prelude.h"
 
+namespace cfg {
+struct ShopPageCategoryInfo;
+}
+
 namespace AppLogic {
 
 struct GoodsItemModel;
 
-/// The shop's categories, as far as the quick-buy pages read them. Of several of one kind, the last counts.
+struct ShopPageCategoryModel {
+    const ShopPageCategoryInfo& Info;
+};
+
+/// The shop's categories and the packs in them.
 class ShopManager {
 public:
     void Init();
 
+    const std::vector<ShopPageCategoryModel>& CategoryModels() const { return _categoryModels; }
+
+    // Of several categories of one kind, the last counts
     std::vector<const GoodsItemModel*> CashPacks() const;
     std::vector<const GoodsItemModel*> DiamondPacks() const;
 
 private:
-    std::vector<int> _cashPackIds, _diamondPackIds;
+    template <class Assembly> std::vector<const GoodsItemModel*> PacksIn(std::vector<int> Assembly::* area) const;
+
+    std::vector<ShopPageCategoryModel> _categoryModels;
 };
 
 } // namespace AppLogic

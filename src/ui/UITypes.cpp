@@ -16,6 +16,7 @@
 #include "ui/bubbles/ShortcutBubbles.h"
 #include "ui/bubbles/SimActorLinesBubble.h"
 #include "ui/bubbles/TerminalBubbles.h"
+#include "ui/bubbles/TutorialEmojiBubble.h"
 #include "ui/hints/UIHintViews.h"
 #include "ui/messages/BulletBar.h"
 #include "ui/messages/GameMessageUIConfig.h"
@@ -48,10 +49,11 @@ void RegisterUITypes(Types& types)
     types.Add<HintToastPage, HintToast, AccomplishedToastPage, AccomplishedToast, BulletBarList, BulletBar>();
     types.Add<MessageDialogPage, NetWorkWaitingPage>();
     types.Add<QuickCashPage, QuickDiamondPage, QuickOrderResourcesPage, OrderResourcesItem>();
-    types.Add<RewardsDialogPage, RewardsDialogPageGrid, RewardsDialogPageCell, RewardsDialogPageCell_Currency,
-        RewardsDialogPageCell_Aircraft, RewardsDialogPageCell_Assistant, RewardsDialogPageCell_BattlePass>();
+    types.Add<RewardsDialogPage, RewardsDialogPageGrid, RewardsDialogPageCell_Currency, RewardsDialogPageCell_Aircraft,
+        RewardsDialogPageCell_Assistant, RewardsDialogPageCell_BattlePass, RewardsDialogPageCell_GrowthFund,
+        RewardsDialogPageCell_NoAds, RewardsDialogPageCell_SevenDaySignIn>();
 
-    types.Add<CrowdEmojiBubble, CrowdInteractionBubble, SimActorLinesBubble>();
+    types.Add<CrowdEmojiBubble, CrowdInteractionBubble, SimActorLinesBubble, TutorialEmojiBubble>();
     types.Add<DevZoneUpgradeTime, DevZoneUnlockProcess, DevZoneNameCanvas>();
     types.Add<OrderResourceBubble, TerminalNumberDisplay, BattlePassStar, TrashBubble>();
     types.Add<TurntableWheelBubble, EmployeeActorBubble, LostFoundBubble>();

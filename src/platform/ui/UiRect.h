@@ -45,6 +45,7 @@ public:
     void SetY(float y) { SetPosition({Position().x, y}); }
 
     Vec2 Size() const;
+    Vec2 AuthoredSize() const { return _authored.Size; } // as its text gives it, before any layout
     float Width() const { return Size().x; }
     float Height() const { return Size().y; }
     void SetSize(Vec2 size); // with the present anchors, like the next two

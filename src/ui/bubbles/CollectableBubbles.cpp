@@ -4,6 +4,7 @@
 #include "app/utility/FormatUtility.h"
 #include "framework/audio/AudioManager.h"
 #include "liveops/BattlePassManager.h"
+#include "platform/scene/SceneObject.h"
 #include "platform/ui/UiGroup.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/text/Label.h"
@@ -14,12 +15,21 @@ namespace AppLogic {
 void BattlePassStar::Created()
 {
     WorldUIElement::Created();
-    startBtn->OnClick([this] {
-        if (std::exchange(_close, true))
-            return;
-        App::Instance().BattlePassManager().OnStarClicked(*this);
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-    });
+    startBtn->OnClick([this] { OnClickStar(); });
+}
+
+void BattlePassStar::Update()
+{
+    if (!_close)
+        WorldUIElement::Update();
+}
+
+void BattlePassStar::OnClickStar()
+{
+    if (std::exchange(_close, true))
+        return;
+    App::Instance().BattlePassManager().OnStarClicked(*this);
+    AudioManager::PlaySound(AudioClipName::ClickUI);
 }
 
 void BattlePassStar::SetData(int devZoneId)
@@ -43,7 +53,7 @@ void TrashBubble::SetData(Component& litter)
 void TrashBubble::OnMainBtnPressd()
 {
     AudioManager::PlaySound(AudioClipName::ClickUI);
-    if (!_model)
+    if (!_model || !_model->Object().IsActive())
         return;
     App::Instance().SimInteractablePropManager().TryCleanTrash(*_model, [this](int64_t cash) {
         _cashText->SetText(FormatUtility::FormatMoney(cash));

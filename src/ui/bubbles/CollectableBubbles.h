@@ -28,8 +28,11 @@ public:
 
 protected:
     void Created() override;
+    void Update() override;
 
 private:
+    void OnClickStar();
+
     int _devZoneId = 0;
     bool _close = false;
 };

@@ -37,10 +37,13 @@ void CrowdInteractionBubble::Created()
 {
     WorldUIElement::Created();
     ButtonPostpone->OnClick([this] { OnBtnPostponeClick(); });
-    AccelerateButton->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::BubbleClick);
-        NeedAccelerate = true;
-    });
+    AccelerateButton->OnClick([this] { OnAccelerateButtonClick(); });
+}
+
+void CrowdInteractionBubble::OnAccelerateButtonClick()
+{
+    AudioManager::PlaySound(AudioClipName::BubbleClick);
+    NeedAccelerate = true;
 }
 
 void CrowdInteractionBubble::Disabled()

@@ -44,6 +44,7 @@ public:
 
     bool IsPostpone() const { return _isPostpone; }
     void EnterPostpone();
+    void ExitPostpone(); // as when its time is up
     void SetPostponeProcess(float progress); // at 1 the delay is over
 
     /// The bubbles that are postponed now. The main page hears of every change but `CleanPostponeList`.
@@ -58,7 +59,7 @@ protected:
 
 private:
     void ResetPostponeLook();
-    void ExitPostpone();
+    void OnAccelerateButtonClick();
     void OnBtnPostponeClick();
     void LeavePostponeList();
 

@@ -2,6 +2,7 @@
 
 #include "app/App.h"
 #include "app/pages/CurrencyGainEffectHelper.h"
+#include "app/pages/MainPage.h"
 #include "app/utility/GameCurrencyUtility.h"
 #include "fleet/FlightScheduleManager.h"
 #include "orders/OrderManager.h"
@@ -12,6 +13,7 @@
 #include "platform/ui/text/Label.h"
 #include "sim/zones/DevZoneModel.h"
 #include "ui/messages/GameMessageManager.h"
+#include "ui/pages/UIManager.h"
 
 namespace AppLogic {
 
@@ -50,8 +52,20 @@ void OrderResourceBubble::RefreshData()
     const int limit = orders.GetTerminalMaxStorageByCurrencyType(_terminalId, _currencyType);
     textNumber->SetText(std::to_string(stored));
     imgProgressFill->SetFillAmount(limit > 0 ? static_cast<float>(stored) / static_cast<float>(limit) : 0);
-    _resize = stored > 0 ? Scale(Object(), 1.f, {.Seconds = 0.318f, .Easing = Ease::OutBack})
-                         : Scale(Object(), 0.f, {.Seconds = 0.318f, .Easing = Ease::OutCubic});
+    if (stored > 0)
+        ToShowAnim();
+    else
+        ToHideAnim();
+}
+
+void OrderResourceBubble::ToShowAnim()
+{
+    _resize = Scale(Object(), 1.f, {.Seconds = 0.318f, .Easing = Ease::OutBack});
+}
+
+void OrderResourceBubble::ToHideAnim()
+{
+    _resize = Scale(Object(), 0.f, {.Seconds = 0.318f, .Easing = Ease::OutCubic});
 }
 
 void OrderResourceBubble::OnBtnClick()
@@ -59,7 +73,15 @@ void OrderResourceBubble::OnBtnClick()
     if (!App::Instance().OrderManager().CollectOrderResourceFromTerminalStorage(_terminalId, _currencyType))
         return GameMessageManager::AddHintToast({.DescriptionIdt = "Order_Resource_Max", .MessageId = 30128});
     RefreshData();
-    App::Instance().CurrencyEffectHelper->FlyItemWorld(FlyEffectOf(_currencyType), Object().Position());
+    PlayOrderResourcesGainEffect();
+}
+
+void OrderResourceBubble::PlayOrderResourcesGainEffect() const
+{
+    FlyOptions flight;
+    if (const auto* mainPage = UIManager::Instance().GetPage<MainPage>(UIPageId::MainPage))
+        flight.End = mainPage->CurrencyEffectTargetPointOrderSystem->Object();
+    App::Instance().CurrencyEffectHelper->FlyItemWorld(FlyEffectOf(_currencyType), Object().Position(), flight);
 }
 
 void TerminalNumberDisplay::Init(const DevZoneModel& devZoneModel)

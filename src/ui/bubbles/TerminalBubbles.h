@@ -34,12 +34,15 @@ public:
 
     void Init(const DevZoneModel& terminalZoneModel, GameCurrencyType currencyType);
     void RefreshData();
+    void ToShowAnim();
+    void ToHideAnim();
 
 protected:
     void Created() override;
 
 private:
     void OnBtnClick();
+    void PlayOrderResourcesGainEffect() const;
 
     int _terminalId = 0;
     GameCurrencyType _currencyType{};

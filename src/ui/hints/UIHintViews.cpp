@@ -46,6 +46,11 @@ void UIHintBubble::UpdateText(std::string_view text)
 void UIHintBubble::Trigger(std::string_view text)
 {
     UpdateText(text);
+    PlayPopAnim();
+}
+
+void UIHintBubble::PlayPopAnim()
+{
     RectAllContent->SetActive(true);
     RectBubble->SetLocalScale(Vec3(0));
     _playingSeq = Sequence()

@@ -65,6 +65,8 @@ protected:
     void Created() override;
 
 private:
+    void PlayPopAnim();
+
     TweenSlot _playingSeq;
 };
 

@@ -154,7 +154,10 @@ void GameMessageManager::OpenMessageDialogPage(MessageDialogInfo info)
 
 void GameMessageManager::OpenRewardsDialogPage(const RewardsDisplayData& info)
 {
-    Opened<RewardsDialogPage>(UIPageId::RewardsDialogPage).Init(info);
+    UIManager& pages = UIManager::Instance();
+    const auto fill = [&](UIPage& page) { page.As<RewardsDialogPage>().Init(info); };
+    if (!pages.TryOpenPage(UIPageId::RewardsDialogPage, /*needAnim=*/true, /*isModal=*/false, fill))
+        fill(*pages.GetPage(UIPageId::RewardsDialogPage));
 }
 
 void GameMessageManager::OpenQuickCashPage(int64_t requireCashAmount)

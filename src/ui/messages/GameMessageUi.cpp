@@ -33,6 +33,11 @@ bool GameMessageUi::IsPlayAnim() const
     return _simpleAnimation && _simpleAnimation->IsPlaying();
 }
 
+double GameMessageUi::MessageExistTime() const
+{
+    return _playEnterCompleteTime ? AppTimeUtil::GetNow() - *_playEnterCompleteTime : 0;
+}
+
 void GameMessageUi::PlayEnterAnimation()
 {
     Object().SetActive(true);
@@ -58,7 +63,7 @@ void GameMessageUi::OnClipEnd(std::string_view playName)
 
 void GameMessageUi::Update()
 {
-    if (_playEnterCompleteTime && AppTimeUtil::GetNow() - *_playEnterCompleteTime > GetMessageExistTime())
+    if (_isEnter && MessageExistTime() > GetMessageExistTime())
         PlayExitAnimation();
 }
 

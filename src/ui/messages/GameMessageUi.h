@@ -21,6 +21,7 @@ class GameMessageUi : public Component {
 public:
     bool IsEnter() const { return _isEnter; } // from the start of the enter clip to that of the exit clip
     bool IsPlayAnim() const;
+    double MessageExistTime() const; // seconds since it has entered; 0 while it moves or is hidden
     bool IsBusy() const { return IsEnter() || IsPlayAnim(); }
 
     void PlayEnterAnimation();

@@ -12,8 +12,8 @@ namespace AppLogic {
 void MessageDialogPage::Created()
 {
     UIPage::Created();
-    ConfirmButton->OnClick([this] { Answer(_info.OnConfirm); });
-    CancelButton->OnClick([this] { Answer(_info.OnCancel); });
+    ConfirmButton->OnClick([this] { OnConfirmClick(); });
+    CancelButton->OnClick([this] { OnCancelClick(); });
 }
 
 void MessageDialogPage::Init(Info info)
@@ -63,7 +63,7 @@ void MessageDialogPage::OnCloseBefore()
 
 bool MessageDialogPage::OnMobileNativeBackEvent()
 {
-    Answer(_info.OnCancel);
+    OnCancelClick();
     return false;
 }
 

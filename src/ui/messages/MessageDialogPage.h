@@ -42,7 +42,9 @@ protected:
     void OnCloseBefore() override;
 
 private:
-    void Answer(std::function<void()> answer);
+    void OnConfirmClick() { Answer(_info.OnConfirm); }
+    void OnCancelClick() { Answer(_info.OnCancel); }
+    void Answer(std::function<void()> answer); // a copy, since it may refill the page
     void EndQuestion();
 
     Info _info;

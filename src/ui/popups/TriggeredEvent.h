@@ -8,6 +8,8 @@ namespace AppLogic {
 
 /// What the pop-up queue knows of one kind of event.
 struct TriggeredEventTypeInfo {
+    int MinPriority = 0; // the band that is set aside for the kind
+    int MaxPriority = 0;
     int DefaultPriority = 0;
 };
 

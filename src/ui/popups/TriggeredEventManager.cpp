@@ -10,13 +10,13 @@ namespace AppLogic {
 
 void TriggeredEventManager::Init()
 {
-    RegisterTriggeredEventType<TriggeredEventOfflineEarning>({21000});
-    RegisterTriggeredEventType<TriggeredEventTutorial>({10000});
-    RegisterTriggeredEventType<TriggeredEventSevenDaySignIn>({900});
-    RegisterTriggeredEventType<TriggeredEventOnlineDuration>({800});
-    RegisterTriggeredEventType<TriggeredEventLastRoundRankingReward>({700});
-    RegisterTriggeredEventType<TriggeredEventInAppReview>({200});
-    RegisterTriggeredEventType<TriggeredEventFlowGraphLowPriority>({100});
+    RegisterTriggeredEventType<TriggeredEventOfflineEarning>({21000, 21001, 21000});
+    RegisterTriggeredEventType<TriggeredEventTutorial>({10000, 20000, 10000});
+    RegisterTriggeredEventType<TriggeredEventSevenDaySignIn>({900, 900, 900});
+    RegisterTriggeredEventType<TriggeredEventOnlineDuration>({800, 800, 800});
+    RegisterTriggeredEventType<TriggeredEventLastRoundRankingReward>({700, 700, 700});
+    RegisterTriggeredEventType<TriggeredEventInAppReview>({201, 201, 200});
+    RegisterTriggeredEventType<TriggeredEventFlowGraphLowPriority>({100, 101, 100});
 }
 
 void TriggeredEventManager::Register(std::type_index kind, TriggeredEventTypeInfo info)

@@ -85,6 +85,10 @@ private:
 class TriggeredEventTutorial final : public ITriggeredEvent {
 public:
     TriggeredEventTutorial(int guideId, int guidePriority) : _guideId(guideId), _priority(guidePriority) { }
+    static std::unique_ptr<TriggeredEventTutorial> New(int guideId, int guidePriority)
+    {
+        return std::make_unique<TriggeredEventTutorial>(guideId, guidePriority);
+    }
 
     std::string ID() const override { return "Tutorial_" + std::to_string(_guideId); }
     int Priority() const override { return _priority; }

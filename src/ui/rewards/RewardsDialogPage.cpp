@@ -65,6 +65,12 @@ void RewardsDialogPageGrid::SetViewPortState(bool isFull, bool isAircraftGrid)
     grid.Rebuild();
 }
 
+CellSize RewardsDialogPageGrid::SizeOf(int index) const
+{
+    const Vec2 size = TemplateOf(index).Inspect()->Get<UiRect>()->AuthoredSize();
+    return {size.x, size.y};
+}
+
 const Template& RewardsDialogPageGrid::TemplateOf(int index) const
 {
     return **TemplateFor(_itemModels.at(index));

@@ -16,7 +16,6 @@ namespace AppLogic {
 class RewardsDialogPageGrid final : public Component, public GridSource {
 public:
     AssetLink<Template> Currency, Aircraft, Assistant, NoAds, SevenDaySignIn, GrowthFund, BattlePass;
-    Vec2 CellSize{0};
 
     template <class F> void Fields(F& f)
     {
@@ -27,14 +26,13 @@ public:
         f("SevenDaySignIn", SevenDaySignIn);
         f("GrowthFund", GrowthFund);
         f("BattlePass", BattlePass);
-        f("CellSize", CellSize);
     }
 
     void RebuildData(const RewardsDisplayData& rewardsData, bool isAircraft);
     void SetViewPortState(bool isFull, bool isAircraftGrid); // and fills the cells
 
     int Count() const override { return static_cast<int>(_itemModels.size()); }
-    Platform::CellSize SizeOf(int) const override { return {CellSize.x, CellSize.y}; }
+    CellSize SizeOf(int index) const override; // that of its template
     const Template& TemplateOf(int index) const override;
     void Fill(GridCell& cell, int index) override;
 

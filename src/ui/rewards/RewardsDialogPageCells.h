@@ -21,7 +21,7 @@ struct RewardItemModel {
     std::string ItemTypeName() const;
 };
 
-/// Base of the dialog's cells, and itself the cell of the rewards whose look is all in their template.
+/// Base of the dialog's cells.
 class RewardsDialogPageCell : public GridCell {
 public:
     virtual void SetData(const RewardItemModel&) { }
@@ -90,5 +90,10 @@ public:
 
     void SetData(const RewardItemModel& model) override;
 };
+
+// The look of these is all in their templates
+class RewardsDialogPageCell_GrowthFund final : public RewardsDialogPageCell { };
+class RewardsDialogPageCell_NoAds final : public RewardsDialogPageCell { };
+class RewardsDialogPageCell_SevenDaySignIn final : public RewardsDialogPageCell { };
 
 } // namespace AppLogic

@@ -10,8 +10,8 @@ namespace AppLogic {
 void CommonPopPage::Created()
 {
     UIPage::Created();
-    Button1->OnClick([this] { CloseWith(_closeAction); });
-    Button2->OnClick([this] { CloseWith(_confirmAction); });
+    Button1->OnClick([this] { Close1(); });
+    Button2->OnClick([this] { Close2(); });
 }
 
 void CommonPopPage::SetData(std::string_view desc, std::string_view btn1Text, std::function<void()> action)
@@ -41,7 +41,7 @@ void CommonPopPage::CloseWith(std::function<void()>& action)
 
 bool CommonPopPage::OnMobileNativeBackEvent()
 {
-    CloseWith(_closeAction);
+    Close1();
     return false;
 }
 

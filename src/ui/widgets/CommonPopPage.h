@@ -38,6 +38,8 @@ protected:
     void Created() override;
 
 private:
+    void Close1() { CloseWith(_closeAction); }
+    void Close2() { CloseWith(_confirmAction); }
     void CloseWith(std::function<void()>& action);
 
     std::function<void()> _closeAction, _confirmAction;
