@@ -15,14 +15,37 @@ const SimLevelConfig* SimConfig::GetLevelConfig(int levelId)
     return nullptr;
 }
 
+std::map<int, const SimLevelConfig*> SimConfig::SimLevelConfigMap() const
+{
+    std::map<int, const SimLevelConfig*> byId;
+    for (const SimLevelConfig& map : SimLevelConfigs) {
+        if (!byId.emplace(map.Id, &map).second)
+            throw std::invalid_argument(Fill("SimConfig: two maps have the id {0}", map.Id));
+    }
+    return byId;
+}
+
+std::vector<const SimLevelConfig*> SimConfig::SimLevelConfigList() const
+{
+    std::vector<const SimLevelConfig*> list;
+    for (const auto& [id, map] : SimLevelConfigMap())
+        list.push_back(map);
+    return list;
+}
+
 std::string SimConfig::SimScenePackageName(int levelId) const
 {
     return SimLevelGameAssetPackagePrefix + std::to_string(levelId);
 }
 
+std::string SimConfig::SimRuntimeLevelName(int levelId) const
+{
+    return SimRuntimeLevelPrefix + std::to_string(levelId);
+}
+
 std::string SimConfig::SimRuntimeLevelPath(int levelId) const
 {
-    return Fill("{0}_{1}{2}", SimScenePackageName(levelId), SimRuntimeLevelPrefix, levelId);
+    return SimScenePackageName(levelId) + "_" + SimRuntimeLevelName(levelId);
 }
 
 std::string SimConfig::SimArtLevelPath(int levelId) const

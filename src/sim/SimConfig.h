@@ -1,12 +1,13 @@
 #pragma once
 
 #include "app/Prelude.h"
-#include "config/enums/CurrencyEnums.h"
+#include "config/rows/Currency.h"
 #include "crowd/CrowdConfig.h"
 #include "framework/config/ConfigBase.h"
 #include "platform/core/OrderedMap.h"
 
 #include <array>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -31,6 +32,8 @@ struct SimLevelConfig {
 
     /// Simulated seconds in a real second of a game that is neither paused nor sped up.
     double StandardSimTimeScale() const { return 3600 / SimTimeSpeed; }
+
+    friend bool operator==(const SimLevelConfig& a, const SimLevelConfig& b) { return a.Id == b.Id; }
 
     template <class F> void Fields(F& f)
     {
@@ -59,8 +62,20 @@ struct DevZoneUpgradeAccelerateRangeData {
 
 /// The list of maps and the tuning of the simulation.
 struct SimConfig final : GameConfig<SimConfig>, CrowdConfig {
+    // The season pass
     bool EnableBattlePassSystem = false;
+    int BattlePassStarExp = 1; // points of one star
+    int BattlePassStarDropLimitPerDevZone = 10;
+    float StarDropOffsetScale = 20; // how far dropped stars scatter
+    float BattlePassAutoCollectInterval = 2; // seconds
+
+    // The quest line
     bool EnableChapterTaskSystem = true;
+    GameCurrencyNum ExtraReward{GameCurrencyType::Diamond, 10};
+    int ExtraRewardSystemThreshold = 5;
+    std::array<int, 2> ExtraRewardThreshold{1, 3}, ExtraRewardThreshold_noAds{1, 3};
+    int ExtraRewardRefuseThreshold = 3;
+    Vec2 HandShowGlobalLevel{1, 30}; // the global ratings at which its hand shows
     float HandShowDuration = 1.5f; // seconds of the hand that points at a task
     float HandShowInterval = 2; // and between two of its rounds
 
@@ -98,8 +113,11 @@ struct SimConfig final : GameConfig<SimConfig>, CrowdConfig {
 
     /// None when the map isn't configured.
     static const SimLevelConfig* GetLevelConfig(int levelId);
+    std::map<int, const SimLevelConfig*> SimLevelConfigMap() const; // throws when two maps share an id
+    std::vector<const SimLevelConfig*> SimLevelConfigList() const; // in order of id
 
     std::string SimScenePackageName(int levelId) const;
+    std::string SimRuntimeLevelName(int levelId) const;
     // The aliases of a map's two scenes
     std::string SimRuntimeLevelPath(int levelId) const;
     std::string SimArtLevelPath(int levelId) const;
@@ -112,7 +130,17 @@ struct SimConfig final : GameConfig<SimConfig>, CrowdConfig {
     {
         CrowdConfig::Fields(f);
         f("EnableBattlePassSystem", EnableBattlePassSystem);
+        f("BattlePassStarExp", BattlePassStarExp);
+        f("BattlePassStarDropLimitPerDevZone", BattlePassStarDropLimitPerDevZone);
+        f("StarDropOffsetScale", StarDropOffsetScale);
+        f("BattlePassAutoCollectInterval", BattlePassAutoCollectInterval);
         f("EnableChapterTaskSystem", EnableChapterTaskSystem);
+        f("ExtraReward", ExtraReward);
+        f("ExtraRewardSystemThreshold", ExtraRewardSystemThreshold);
+        f("ExtraRewardThreshold", ExtraRewardThreshold);
+        f("ExtraRewardThreshold_noAds", ExtraRewardThreshold_noAds);
+        f("ExtraRewardRefuseThreshold", ExtraRewardRefuseThreshold);
+        f("HandShowGlobalLevel", HandShowGlobalLevel);
         f("HandShowDuration", HandShowDuration);
         f("HandShowInterval", HandShowInterval);
         f("firstLevelId", firstLevelId);

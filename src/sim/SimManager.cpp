@@ -34,6 +34,12 @@ uint32_t SimManager::CullingMask()
     return 1u << Layer();
 }
 
+bool SimManager::IsLevelValid() const
+{
+    using enum Sim::SimState;
+    return _state == Running || _state == Background || _state == Pause;
+}
+
 Task<> SimManager::Init()
 {
     _crowd->Init();

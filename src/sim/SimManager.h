@@ -42,8 +42,8 @@ struct SimLevelConfig;
 struct UpgradeFailures;
 
 namespace Sim {
-/// A switch goes Running, LeaveLevel, None, EntryLevel, Running.
-NAMED_ENUM(SimState, int, None = 0, EntryLevel = 2, Running = 3, LeaveLevel = 6);
+/// A switch goes Running, LeaveLevel, None, EntryLevel, Running. Nothing sets the other three.
+NAMED_ENUM(SimState, int, None, SwitchingLevel, EntryLevel, Running, Background, Pause, LeaveLevel);
 } // namespace Sim
 
 // Between saves, the state of every map lives in the very records that are saved
@@ -77,7 +77,7 @@ public:
 
     // Maps
     Sim::SimState State() const { return _state; }
-    bool IsLevelValid() const { return _state == Sim::SimState::Running; }
+    bool IsLevelValid() const; // a map is set up: it ticks and may be saved
     int TargetLevelId() const { return _targetLevelId; }
     const SimLevelConfig& TargetLevelConfig() const { return *_targetLevelConfig; }
     SimLevelRecordState& TargetLevelRecordState() const { return *_targetLevelRecordState; }
@@ -94,15 +94,20 @@ public:
     // The clock, in seconds
     double SimTime() const { return _targetLevelRecordState->SimTime; } // never wraps
     double RealTime() const { return _targetLevelRecordState->RealTime; } // how long the map has run
+    double SimTimeTotalDay() const { return SimTime() / SimFormulas::SecondsPerDay; }
+    double RealTimeTotalDay() const { return RealTime() / SimFormulas::SecondsPerDay; }
     int SimTimeHour() const;
     int SimTimeMinute() const;
     float DeltaSimTime() const { return _deltaSimTime; }
     float RealTimeDelta() const { return _realTimeDelta; }
     float InteractionTime() const { return _interactionTime; } // scaled, since the process started
     float InteractionTimeDelta() const { return _interactionTimeDelta; }
+    static float GetInteractionTime() { return Instance().InteractionTime(); }
+    static float GetInteractionTimeDelta() { return Instance().InteractionTimeDelta(); }
     double SimTimeScale() const; // simulated seconds in a real one, at the present time scale
     double SimTimeToRealTime(double simTime) const; // 0 while the game is paused
     double RealTimeToSimTime(double realTime) const { return SimTimeScale() * realTime; }
+    double GetSimTimeOneDayRealTime() const { return SimTimeToRealTime(SimFormulas::SecondsPerDay); }
     void AddSimTimeAlarm(int hour, int minute, std::function<void()> onAlarm);
 
     // Zones and facilities of the current map: models in table order, scene controllers in order of id
@@ -138,10 +143,12 @@ public:
 
     // Upgrades. False: nothing was paid, and `outFailures` holds what the first failed check found.
     bool TryUpgradeSimObject(SimObjectModel& simObjectModel, UpgradeFailures* outFailures = nullptr);
-    bool TryUpgradeFacility(FacilityModel& facilityModel, UpgradeFailures* outFailures = nullptr);
+    bool TryUpgradeFacility(
+        FacilityModel& facilityModel, bool isCost, bool checkCondition, UpgradeFailures* outFailures = nullptr);
     bool TryStartUpgradeDevZone(DevZoneModel& devZoneModel, UpgradeFailures* outFailures = nullptr);
     bool TryStartUpgradeDevZone(int devZoneId);
     void UpdateAllSimObjectUnlockCondition();
+    bool DebugUpgradeMode = false; // for developers: every check passes, and nothing is paid
 
     // Shortening a running upgrade
     bool TryAccelerateDevZoneUpgrade(int devZoneId); // asks for the ad; its reward may come later
@@ -165,6 +172,8 @@ public:
     int64_t DayTipIncome() const { return _dayTipIncome.Total; }
     int64_t DayTotalIncome() const;
     int64_t DayTotalIncomeWithoutDoubleIncome() const;
+    DayIncome EvaluateDayTradeIncome() const;
+    DayIncome EvaluateDayTipIncome() const;
     int64_t EvaluateDynamicCashByRealTime(float minutes) const;
     int EvaluateExtraCashAmount() const;
 
@@ -188,7 +197,8 @@ public:
     std::string GetProviderName() const override { return "模拟经营"; }
     void OnGMConsoleDraw() override;
     int ExtraGlobalRating070() const;
-    const DevZoneRatingModel* GetDevZoneRatingModel(int devZoneId) const;
+    DevZoneRatingModel EvaluateDevZoneRatingAndScore(int devZoneId) const; // from the tables and the saved levels
+    void ReEvaluateAllSimGlobalRatingProvide();
     float GetDevZoneRatingRatio(int devZoneId) const; // towards its next star, 0 to 1
     int CurrentSimLevelUpgradeCounter() const;
 
@@ -227,6 +237,7 @@ private:
     void TryShowUnlockProcessBar();
     void CloseUnlockProcessBar();
 
+    void PayUpgrade(const SimObjectModel& model) const;
     void StartUpgradeDevZone(DevZoneModel& zone);
     void ApplyDevZoneUpgrade(DevZoneModel& zone);
     void OnAccelerateAdReward(const DevZoneModel& zone);
@@ -241,8 +252,6 @@ private:
 
     void AddTipAlarms();
     void TipSettlement();
-    DayIncome EvaluateDayTradeIncome() const;
-    DayIncome EvaluateDayTipIncome() const;
 
     void BuildUpDevZoneRatingModels();
     void InitSimLevelUpgradeCounterPart();

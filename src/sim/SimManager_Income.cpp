@@ -33,16 +33,17 @@ IncomeBoosts CurrentBoosts()
         .DoubleIncomeFactor = doubleIncome.IsActive() ? doubleIncome.BuffFactor() : 1};
 }
 
-template <class Figure>
-int64_t PassengersPerDay(std::span<DevZoneModel* const> zones, Figure DevZoneModel::* perHour, const char* logPattern)
+template <class Figure> float SumOf(std::span<DevZoneModel* const> zones, Figure DevZoneModel::* figure)
 {
     float sum = 0;
     for (const DevZoneModel* zone : zones)
-        sum += static_cast<float>(zone->*perHour);
-    const int64_t perDay = Truncate<int64_t>(sum) * HoursPerDay;
-    if (logPattern)
-        MLog::Log(Fill(logPattern, perDay, sum));
-    return perDay;
+        sum += static_cast<float>(zone->*figure);
+    return sum;
+}
+
+int64_t WholePassengersPerDay(float perHour)
+{
+    return Truncate<int64_t>(perHour) * HoursPerDay;
 }
 
 } // namespace
@@ -128,10 +129,8 @@ DayIncome SimManager::EvaluateDayTradeIncome() const
             sum += SimFormulas::DayTrade(zone->TotalCustomerEfficiency, zone->TotalSettlementAmount);
     }
     for (const FacilityModel* facility : _facilityModels.List()) {
-        if (facility->IsBuilt() && facility->IsTradeSettlement_Cache) {
-            const int amount = facility->OwnerDevZoneModel().TotalSettlementAmount;
-            sum += SimFormulas::DayTrade(facility->CustomerEfficiency, amount);
-        }
+        if (facility->IsBuilt() && facility->IsTradeSettlement_Cache)
+            sum += SimFormulas::DayTrade(facility->CustomerEfficiency, facility->GetTotalSettlementAmount());
     }
     return SimFormulas::BoostedDayIncome(sum, CurrentBoosts());
 }
@@ -176,20 +175,27 @@ int SimManager::EvaluateExtraCashAmount() const
 
 int64_t SimManager::GetPassengerAmount(bool isLog) const
 {
-    return PassengersPerDay(_devZoneModels.OfType(DevZoneType::Arrival), &DevZoneModel::TotalCustomerFlow,
-        isLog ? "乘客客流:{0} = 检票区下总顾客效率之和:{1} * 24" : nullptr);
+    const float perHour = SumOf(_devZoneModels.OfType(DevZoneType::Arrival), &DevZoneModel::TotalCustomerFlow);
+    if (isLog)
+        MLog::Log(Fill("乘客客流:{0} = 检票区下总顾客效率之和:{1} * 24", WholePassengersPerDay(perHour), perHour));
+    return WholePassengersPerDay(perHour);
 }
 
 int64_t SimManager::GetCheckinAmount(bool isLog) const
 {
-    return PassengersPerDay(_devZoneModels.OfType(DevZoneType::CheckInHall), &DevZoneModel::TotalCustomerEfficiency,
-        isLog ? "检票效率:{0} = 检票区下总顾客效率之和:{1} * 24" : nullptr);
+    const float perHour =
+        SumOf(_devZoneModels.OfType(DevZoneType::CheckInHall), &DevZoneModel::TotalCustomerEfficiency);
+    if (isLog)
+        MLog::Log(Fill("检票效率:{0} = 检票区下总顾客效率之和:{1} * 24", WholePassengersPerDay(perHour), perHour));
+    return WholePassengersPerDay(perHour);
 }
 
 int64_t SimManager::GetSecurityAmount(bool isLog) const
 {
-    return PassengersPerDay(_devZoneModels.OfType(DevZoneType::Security), &DevZoneModel::TotalCustomerEfficiency,
-        isLog ? "安检效率:{0} = 安检区下总顾客效率之和:{1} * 24" : nullptr);
+    const float perHour = SumOf(_devZoneModels.OfType(DevZoneType::Security), &DevZoneModel::TotalCustomerEfficiency);
+    if (isLog)
+        MLog::Log(Fill("安检效率:{0} = 安检区下总顾客效率之和:{1} * 24", perHour * HoursPerDay, perHour));
+    return WholePassengersPerDay(perHour);
 }
 
 } // namespace AppLogic

@@ -6,6 +6,8 @@
 #include "config/TableManager.h"
 #include "config/rows/Facilities.h"
 #include "config/rows/Zones.h"
+#include "framework/localization/UiUtility.h"
+#include "platform/core/Text.h"
 #include "sim/SimConfig.h"
 #include "sim/SimManager.h"
 #include "ui/pages/UIManager.h"
@@ -30,18 +32,33 @@ struct Score {
 
 } // namespace
 
-void SimManager::BuildUpDevZoneRatingModels()
+DevZoneRatingModel SimManager::EvaluateDevZoneRatingAndScore(int devZoneId) const
 {
     const Tables& tables = TableManager::Tables();
-    _devZoneRatingModels.clear();
-    for (const DevZoneInfo& zone : tables.TbDevZone.DataList()) {
-        Score score;
-        score.Add(tables.TbDevZoneUpgrade.Get(zone.Id).LevelData, SavedLevel(zone));
-        for (const FacilityInfo* facility : FacilitiesOf(zone.Id))
-            score.Add(tables.TbFacilityUpgrade.Get(facility->Id).LevelData, SavedLevel(*facility));
-        _devZoneRatingModels.try_emplace(zone.Id, zone.RatingTargetScoreList, score.Current, score.Max);
+    const DevZoneInfo* zone = tables.TbDevZone.GetOrDefault(devZoneId);
+    const DevZoneUpgradeInfo* zoneUpgrades = tables.TbDevZoneUpgrade.GetOrDefault(devZoneId);
+    if (!zone || !zoneUpgrades)
+        return {};
+
+    Score score;
+    score.Add(zoneUpgrades->LevelData, SavedLevel(*zone));
+    for (const FacilityInfo* facility : FacilitiesOf(devZoneId)) {
+        if (const FacilityUpgradeInfo* upgrades = tables.TbFacilityUpgrade.GetOrDefault(facility->Id))
+            score.Add(upgrades->LevelData, SavedLevel(*facility));
     }
+    return {zone->RatingTargetScoreList, score.Current, score.Max};
+}
+
+void SimManager::BuildUpDevZoneRatingModels()
+{
+    ReEvaluateAllSimGlobalRatingProvide();
     App::Instance().AccountManager().RegisterGlobalRatingProvider(*this);
+}
+
+void SimManager::ReEvaluateAllSimGlobalRatingProvide()
+{
+    for (const DevZoneInfo& zone : TableManager::Tables().TbDevZone.DataList())
+        _devZoneRatingModels[zone.Id] = EvaluateDevZoneRatingAndScore(zone.Id);
 }
 
 void SimManager::OnDevZoneRatingChange(int devZoneId, int scoreDelta)
@@ -52,7 +69,7 @@ void SimManager::OnDevZoneRatingChange(int devZoneId, int scoreDelta)
     // The page announces the new rating when its star arrives in the top bar
     const App& app = App::Instance();
     app.AccountManager().EvaluateGlobalRating(/*sendRatingChangeEvent=*/false);
-    auto& page = dynamic_cast<GlobalRatingUpPage&>(app.UIManager().OpenPage(UIPageId::GlobalRatingUpPage));
+    auto& page = app.UIManager().OpenPage(UIPageId::GlobalRatingUpPage).As<GlobalRatingUpPage>();
     page.SetEndTarget(app.CurrencyEffectHelper->GetGlobalRatingTarget());
 }
 
@@ -69,37 +86,36 @@ int SimManager::ExtraGlobalRating070() const
     return _needExtraGlobalRating070 ? SimConfig::Instance().ExtraGlobalRating070 : 0;
 }
 
-const DevZoneRatingModel* SimManager::GetDevZoneRatingModel(int devZoneId) const
-{
-    const auto found = _devZoneRatingModels.find(devZoneId);
-    return found == _devZoneRatingModels.end() ? nullptr : &found->second;
-}
-
 float SimManager::GetDevZoneRatingRatio(int devZoneId) const
 {
-    const DevZoneRatingModel* zone = GetDevZoneRatingModel(devZoneId);
-    return zone ? zone->Ratio() : 0;
+    const auto found = _devZoneRatingModels.find(devZoneId);
+    return found == _devZoneRatingModels.end() ? 0 : found->second.Ratio();
 }
 
 void SimManager::OnGMConsoleDraw()
 {
-    for (const auto& [id, zone] : _devZoneRatingModels) {
-        ImGui::Text("区域%d  评级 %d/%d  分数 %d/%d", id, zone.CurrentRating(), zone.MaxRating(), zone.CurrentScore(),
-            zone.MaxScore());
+    const auto line = [](const std::string& text) { ImGui::TextUnformatted(text.c_str()); };
+    line(Fill("是否享受到0.7.0版本对旧档的额外全局等级的补偿？ ：{0}", _needExtraGlobalRating070));
+    if (_needExtraGlobalRating070)
+        line(Fill("额外补偿等级：{0}", ExtraGlobalRating070()));
+    for (const DevZoneInfo& zone : TableManager::Tables().TbDevZone.DataList()) {
+        const DevZoneRatingModel& rating = _devZoneRatingModels.at(zone.Id);
+        line(Fill("Id：{0} 区域:{1} ", zone.Id, UiUtility::GetText(zone.IdtName))
+            + Fill("当前评级:{0}  当前评分:{1} ", rating.CurrentRating(), rating.CurrentScore()));
     }
 }
 
 void SimManager::InitSimLevelUpgradeCounterPart()
 {
     _simLevelUpgradeCounters.clear();
-    for (const SimLevelConfig& map : SimConfig::Instance().SimLevelConfigs) {
+    for (const SimLevelConfig* map : SimConfig::Instance().SimLevelConfigList()) {
         int levelsGained = 0;
-        for (const DevZoneInfo* zone : GetTargetLevelDevZoneInfo(map.Id)) {
+        for (const DevZoneInfo* zone : GetTargetLevelDevZoneInfo(map->Id)) {
             levelsGained += SavedLevel(*zone) - (zone->InitBuilt ? 1 : 0);
             for (const FacilityInfo* facility : FacilitiesOf(zone->Id))
                 levelsGained += SavedLevel(*facility) - facility->DefaultLevel;
         }
-        _simLevelUpgradeCounters.try_emplace(map.Id, map.DefaultSimLevelScore + levelsGained);
+        _simLevelUpgradeCounters.try_emplace(map->Id, map->DefaultSimLevelScore + levelsGained);
     }
 }
 

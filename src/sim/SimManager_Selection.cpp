@@ -72,7 +72,7 @@ void SimManager::TryShowUnlockProcessBar()
     SceneObject& place = zone->DevZoneTransform();
     if (!_worldUIDevZoneUnlockProcess) {
         WorldUIElement& bubble = UIManager::Instance().OpenWorldUI(WorldUIId::DevZoneUnlockProcess, place);
-        _worldUIDevZoneUnlockProcess = dynamic_cast<DevZoneUnlockProcess&>(bubble);
+        _worldUIDevZoneUnlockProcess = bubble.As<DevZoneUnlockProcess>();
     }
     _worldUIDevZoneUnlockProcess->Object().SetPosition(place.Position());
     _worldUIDevZoneUnlockProcess->SetData(zone->RefModel());

@@ -24,19 +24,6 @@ namespace {
 
 constexpr int GuideThatFinishesForFree = 2;
 
-void PayUpgrade(const SimObjectModel& model)
-{
-    for (const GameCurrencyNum& cost : model.UpgradeCost()) {
-        GameCurrencyUtility::Cost(cost);
-        if (cost.Type == GameCurrencyType::Cash)
-            AnalyticsManager::OnCashConsume("airport_levelup_cash", cost.Num);
-        else if (cost.Type == GameCurrencyType::Diamond)
-            AnalyticsManager::OnGemConsume("facility_diamond", cost.Num);
-        else if (cost.Type == GameCurrencyType::Gold)
-            AnalyticsManager::OnGoldConsume("airport_levelup_gold", cost.Num);
-    }
-}
-
 void UpdateSceneOf(const DevZoneModel& zone)
 {
     if (DevZone* controller = zone.RefController())
@@ -65,21 +52,38 @@ void ShowOnOpenPage(DevZoneModel& zone)
 
 } // namespace
 
+void SimManager::PayUpgrade(const SimObjectModel& model) const
+{
+    if (DebugUpgradeMode)
+        return;
+    for (const GameCurrencyNum& cost : model.UpgradeCost()) {
+        GameCurrencyUtility::Cost(cost);
+        if (cost.Type == GameCurrencyType::Cash)
+            AnalyticsManager::OnCashConsume("airport_levelup_cash", cost.Num);
+        else if (cost.Type == GameCurrencyType::Diamond)
+            AnalyticsManager::OnGemConsume("facility_diamond", cost.Num);
+        else if (cost.Type == GameCurrencyType::Gold)
+            AnalyticsManager::OnGoldConsume("airport_levelup_gold", cost.Num);
+    }
+}
+
 bool SimManager::TryUpgradeSimObject(SimObjectModel& simObjectModel, UpgradeFailures* outFailures)
 {
     if (auto* facility = dynamic_cast<FacilityModel*>(&simObjectModel))
-        return TryUpgradeFacility(*facility, outFailures);
+        return TryUpgradeFacility(*facility, /*isCost=*/true, /*checkCondition=*/true, outFailures);
     return TryStartUpgradeDevZone(simObjectModel.OwnerDevZoneModel(), outFailures);
 }
 
-bool SimManager::TryUpgradeFacility(FacilityModel& facility, UpgradeFailures* outFailures)
+bool SimManager::TryUpgradeFacility(
+    FacilityModel& facility, bool isCost, bool checkCondition, UpgradeFailures* outFailures)
 {
-    if (!facility.CheckUpgrade(outFailures))
+    if (!facility.CheckUpgrade(outFailures, isCost, checkCondition))
         return false;
 
     {
         RecordTransaction transaction(ETransactionName::FacilityUpgrade, /*isEssential=*/true);
-        PayUpgrade(facility);
+        if (isCost)
+            PayUpgrade(facility);
         _facilityArchiveMap[facility.Id()] = {.FacilityId = facility.Id(), .Level = facility.Level() + 1};
         facility.UpdateModel_LevelChange();
         if (Facility* controller = facility.RefController()) {
@@ -103,9 +107,7 @@ bool SimManager::TryStartUpgradeDevZone(int devZoneId)
 
 bool SimManager::TryStartUpgradeDevZone(DevZoneModel& zone, UpgradeFailures* outFailures)
 {
-    const bool isWaitingForOthers =
-        zone.CurrentState() == DevZoneState::Inactive && !IsMeetDevZoneDependent(zone.Info());
-    if (zone.IsUpgrading() || isWaitingForOthers || !zone.CheckUpgrade(outFailures))
+    if (zone.IsUpgrading() || zone.IsWaitingForOthers() || !zone.CheckUpgrade(outFailures))
         return false;
 
     RecordTransaction transaction(ETransactionName::DevZoneUpgrade, /*isEssential=*/true);

@@ -59,8 +59,7 @@ void SimMainCamera::Update()
     const float wheelFactor = isDisableInput || gestures.IsPointerOverUi() ? 1 : 1 - gestures.Wheel();
     _size = glm::clamp(wheelFactor * _size * gestures.PinchRatio(), sizeMinMax.x, sizeMinMax.y);
 
-    const bool isPressed = gestures.FingerCount() == 1 || gestures.FingerCount() == 2;
-    if (isPressed && !isDisableInput) {
+    if (IsPressed() && !isDisableInput) {
         Drag(gestures, _size / oldSize);
     } else {
         if (wheelFactor != 1)
@@ -70,9 +69,20 @@ void SimMainCamera::Update()
         LookAt(_finalOffset);
     }
 
-    if (_camBounds && _camBounds->Mode == GroundBoundsMode::CameraEdges)
-        KeepEdgesInside();
+    if (IsUsingCameraEdgeBoundaries())
+        ClampCameraCorners();
     ApplyToCamera(/*isDirect=*/false);
+}
+
+bool SimMainCamera::IsPressed()
+{
+    const int fingers = Gestures::Current().FingerCount();
+    return fingers == 1 || fingers == 2;
+}
+
+bool SimMainCamera::IsUsingCameraEdgeBoundaries() const
+{
+    return _camBounds && _camBounds->Mode == GroundBoundsMode::CameraEdges;
 }
 
 /// Zooms about the fingers, and lets the ground follow them.
@@ -88,7 +98,7 @@ void SimMainCamera::Drag(const Gestures& gestures, float zoomRatio)
     CalculateInertia();
 }
 
-void SimMainCamera::KeepEdgesInside()
+void SimMainCamera::ClampCameraCorners()
 {
     Vec3 overshoot{0};
     for (const Vec2 corner : {Vec2(0, 0), Vec2(1, 0), Vec2(1, 1), Vec2(0, 1)}) {
@@ -153,7 +163,6 @@ Vec3 SimMainCamera::CalculateOffsetFromPosition(const Vec3& position) const
     return position + Object().Forward() * _initDistance;
 }
 
-/// The ground in the middle of the screen, as seen from there.
 Vec3 SimMainCamera::CalculateNewCenter(const Vec3& position) const
 {
     const Vec3 forward = Object().Forward();

@@ -75,6 +75,15 @@ public:
     /// Places it at once, also at a size outside the zoom range.
     void DirectSet(const Vec3& offset, float size);
 
+    // At its present rotation
+    Vec3 CalculateNewPosition(const Vec3& centre) const; // from where it looks at that point
+    Vec3 CalculateOffsetFromPosition(const Vec3& position) const; // the other way round
+    Vec3 CalculateNewCenter(const Vec3& position) const; // the ground in the middle of the screen, seen from there
+
+    Vec3 ClampPointsXZ(const Vec3& point) const; // into the boundary
+    bool IsUsingCameraEdgeBoundaries() const; // the screen's corners are kept inside it, too
+    static bool IsPressed(); // by one or two fingers that didn't start on a page
+
     // Scripted moves. Each takes over from where the view really is.
     void FocusCameraOnPosition(const Vec3& offset, float cameraSize);
     void FocusCameraOnDevZoneOrFacility(const Bounds& bounds, const Rect& screenArea);
@@ -99,7 +108,7 @@ private:
     };
 
     void Drag(const Gestures& gestures, float zoomRatio);
-    void KeepEdgesInside();
+    void ClampCameraCorners();
     void LookAt(const Vec3& offset);
     void ApplyToCamera(bool isDirect);
 
@@ -107,11 +116,7 @@ private:
     void CalculateInertia();
     void ApplyInertia();
 
-    Vec3 CalculateNewPosition(const Vec3& centre) const;
-    Vec3 CalculateOffsetFromPosition(const Vec3& position) const;
-    Vec3 CalculateNewCenter(const Vec3& position) const;
     Vec3 GroundAtViewport(Vec2 viewport) const;
-    Vec3 ClampPointsXZ(const Vec3& point) const;
 
     View TakeOver();
     void GlideBetween(const View& from, const View& to);

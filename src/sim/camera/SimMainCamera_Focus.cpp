@@ -87,8 +87,10 @@ void SimMainCamera::PopCameraState(bool keepCurrentOffset, bool maxSize)
     const View saved = _cameraStateStack.back();
     _cameraStateStack.pop_back();
 
+    // Framing a zone above its sheet may have taken the view beyond the boundary, off the airport
     const View start = TakeOver();
-    GlideBetween(start, {keepCurrentOffset ? start.Offset : saved.Offset, maxSize ? sizeMinMax.y : saved.Size});
+    GlideBetween(
+        start, {keepCurrentOffset ? ClampPointsXZ(start.Offset) : saved.Offset, maxSize ? sizeMinMax.y : saved.Size});
 }
 
 Task<> SimMainCamera::PlayCameraZoomIn(float fromSize, float toSize, float duration, float startDelay)

@@ -97,9 +97,9 @@ void DataStatisticsPage::ShowIncome()
 void DataStatisticsPage::ShowFlow()
 {
     const SimManager& sim = SimManager::Instance();
-    const int64_t passengers = sim.GetPassengerAmount();
-    const int64_t checkIn = sim.GetCheckinAmount();
-    const int64_t security = sim.GetSecurityAmount();
+    const int64_t passengers = sim.GetPassengerAmount(/*isLog=*/true);
+    const int64_t checkIn = sim.GetCheckinAmount(/*isLog=*/true);
+    const int64_t security = sim.GetSecurityAmount(/*isLog=*/true);
     const int64_t airline = App::Instance().FlightScheduleManager().GetAllScheduledAircraftPassengerCapacity();
 
     const int64_t greatest = std::max({passengers, checkIn, security, airline});

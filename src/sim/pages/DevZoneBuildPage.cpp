@@ -140,7 +140,8 @@ void DevZoneBuildPage::RefreshPurchase()
     DevZoneModel* zone = RefDevZoneModel.Get();
     if (!zone)
         return;
-    const bool isAllowed = zone->CheckAndUpdateNextLvUnlockCondition() && zone->CheckUpgradeConsume();
+    const bool isAllowed =
+        !zone->IsWaitingForOthers() && zone->CheckAndUpdateNextLvUnlockCondition() && zone->CheckUpgradeConsume();
     btnBuild->Object().Get<GreyEffect>()->Factor = isAllowed ? 0 : 1;
     ShowPrice(*zone, *imgBuildCostType, *tmpBuildCostValue);
     ShowRequirement(zone->IsUpgrading() ? std::nullopt : FindUnlockOrPowerRequirement(*zone));

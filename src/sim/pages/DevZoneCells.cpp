@@ -86,25 +86,31 @@ void SimObjectCell::OnBtnClick()
 
 void SimObjectPropertyCell::SetData(const PropertyDisplayData& data)
 {
-    ImgPropertyIcon->SetSprite(data.Icon);
-    TextPropertyValue->SetText(data.Value);
-    TextNextLvDiffValue->Object().SetActive(data.Change != NextLevelChange::None);
-    TextNextLvDiffValue->SetText(data.Difference);
-    TextNextLvDiffValue->SetColour(data.Change == NextLevelChange::Better ? BetterColour : WorseColour);
+    ImgPropertyIcon->SetSprite(data.PropertyIcon);
+    TextPropertyValue->SetText(data.PropertyCurrentValueStr);
+    TextNextLvDiffValue->Object().SetActive(false);
 }
 
-void SimZonePropertyCell::SetData(const DevZoneModel& zone, DevZoneUiPropertyType propertyType)
+void SimObjectPropertyCell::SetData(const SelfPropertyDisplayData& data)
 {
-    const PropertyDisplayData data = GetEntireZonePropertyDisplayData(zone, propertyType);
-    TextPropertyName->SetText(data.Name);
-    TextPropertyValue->SetText(data.Value);
-    ImgPropertyIcon->SetSprite(data.Icon);
+    ImgPropertyIcon->SetSprite(data.PropertyIcon);
+    TextPropertyValue->SetText(data.IsSpecialDisplay ? data.SpecialDisplayStr : data.PropertyCurrentValueStr);
+    TextNextLvDiffValue->Object().SetActive(!data.IsSpecialDisplay && data.NextLvDiffType != NextLevelChange::None);
+    TextNextLvDiffValue->SetText(data.PropertyNextLvDiffStr);
+    TextNextLvDiffValue->SetColour(data.NextLvDiffType == NextLevelChange::Better ? BetterColour : WorseColour);
+}
 
-    const bool isCash =
-        propertyType == DevZoneUiPropertyType::TotalSettlementAmount || propertyType == DevZoneUiPropertyType::Tip;
+void SimZonePropertyCell::SetData(const EntireZonePropertyDisplayData& data, SatisfactionType satisfaction)
+{
+    TextPropertyName->SetText(data.PropertyName);
+    TextPropertyValue->SetText(data.PropertyCurrentValueStr);
+    ImgPropertyIcon->SetSprite(data.PropertyIcon);
+
+    const bool isCash = data.PropertyType == DevZoneUiPropertyType::TotalSettlementAmount
+        || data.PropertyType == DevZoneUiPropertyType::Tip;
     const bool followsSatisfaction = isCash && IsSatisfactionUnlocked();
-    ImgUpArrow->SetActive(followsSatisfaction && zone.CurrentSatisfaction() == SatisfactionType::Satisfied);
-    ImgDownArrow->SetActive(followsSatisfaction && zone.CurrentSatisfaction() == SatisfactionType::Angry);
+    ImgUpArrow->SetActive(followsSatisfaction && satisfaction == SatisfactionType::Satisfied);
+    ImgDownArrow->SetActive(followsSatisfaction && satisfaction == SatisfactionType::Angry);
 }
 
 } // namespace AppLogic

@@ -2,11 +2,14 @@
 
 #include "platform/core/Curve.h"
 #include "platform/ui/controls/VirtualGrid.h"
-#include "sim/pages/PropertyDisplay.h"
+#include "sim/pages/Widgets.h"
+#include "sim/zones/PropertyDisplayData.h"
 
 namespace AppLogic {
 
 class DevZoneOperatePage;
+class SimObjectModel;
+enum class SatisfactionType : int;
 
 /// The icon at an address that a table row names.
 Sprite* FindIcon(const std::string& path);
@@ -72,7 +75,8 @@ public:
         f("TextNextLvDiffValue", TextNextLvDiffValue);
     }
 
-    void SetData(const PropertyDisplayData& data);
+    void SetData(const PropertyDisplayData& data); // without a difference
+    void SetData(const SelfPropertyDisplayData& data);
 };
 
 /// One figure of the whole zone, with an arrow where satisfaction raises or lowers it.
@@ -91,7 +95,7 @@ public:
         f("ImgDownArrow", ImgDownArrow);
     }
 
-    void SetData(const DevZoneModel& zone, DevZoneUiPropertyType propertyType);
+    void SetData(const EntireZonePropertyDisplayData& data, SatisfactionType satisfaction);
 };
 
 } // namespace AppLogic

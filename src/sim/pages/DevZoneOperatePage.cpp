@@ -164,6 +164,18 @@ bool DevZoneOperatePage::TrySelectTargetFacility(int facilityId)
     return true;
 }
 
+void DevZoneOperatePage::TryAutoSelectNextCell()
+{
+    const SimObjectModel* selected = SelectedModel();
+    if (!selected)
+        return;
+    for (int index = _currentSelectedCellIndex + 1; index < Count(); ++index) {
+        const SimObjectModel& model = *_gridDatas[index];
+        if (model.Level() == selected->Level() - 1 && !IsSpecialFacility(model) && model.MeetNextLevelUnlockCondition())
+            return OnCellClick(index);
+    }
+}
+
 void DevZoneOperatePage::OnBtnUpgradeClick()
 {
     AudioManager::PlaySound(AudioClipName::ClickUI);

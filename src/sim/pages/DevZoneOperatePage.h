@@ -54,6 +54,8 @@ public:
 
     void OnCellClick(int index);
     bool TrySelectTargetFacility(int facilityId);
+    /// Moves on to the next ordinary facility that is one level behind the selection and may catch up.
+    void TryAutoSelectNextCell();
 
 protected:
     void Created() override;

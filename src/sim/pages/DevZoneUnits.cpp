@@ -21,8 +21,11 @@ void ZoneProgressUnit::Show(const DevZoneModel& zone)
 {
     _levelsFill->SetFillAmount(static_cast<float>(zone.TotalLevel) / static_cast<float>(zone.TotalMaxLevel));
     _levelsText->SetText(Fill("{0}/{1}", zone.TotalLevel, zone.TotalMaxLevel));
+    RefreshRattingRatio(SimManager::Instance().GetDevZoneRatingRatio(zone.Id()));
+}
 
-    const float ratio = SimManager::Instance().GetDevZoneRatingRatio(zone.Id());
+void ZoneProgressUnit::RefreshRattingRatio(float ratio)
+{
     _ratingFill->SetFillAmount(ratio);
     _ratingText->SetText(Fill("{0}%", Floor(ratio * 100)));
     _pulse = Scale(_ratingText->Object(), 1, 1.2f, {.Seconds = 0.318f, .Shape = &_pulseCurve, .Unscaled = true});
@@ -53,7 +56,7 @@ void ZoneFiguresUnit::ShowCells(const DevZoneModel& zone) const
     for (size_t i = 0; i < _cells.size(); ++i) {
         _cells[i]->Object().SetActive(i < types.size());
         if (i < types.size())
-            _cells[i]->SetData(zone, types[i]);
+            _cells[i]->SetData(zone.GetEntireZonePropertyDisplayData(types[i]), zone.CurrentSatisfaction());
     }
 }
 
@@ -77,12 +80,13 @@ void ZoneFiguresUnit::ShowTerminalFigures(const DevZoneModel& zone) const
 {
     const auto& types = zone.Info().DevzoneUiPropertyList;
     for (size_t i = 0; i < std::size(_terminalFigures); ++i) {
-        const PropertyDisplayData data = i < types.size() ? GetEntireZonePropertyDisplayData(zone, types[i])
-                                                          : PropertyDisplayData{.Name = "----", .Value = "----"};
-        _terminalFigures[i].Name->SetText(data.Name);
-        _terminalFigures[i].Value->SetText(data.Value);
-        _terminalFigures[i].Icon->SetSprite(data.Icon);
-        _terminalFigures[i].Icon->Object().SetActive(data.Icon != nullptr);
+        PropertyDisplayData data{.PropertyName = "----", .PropertyCurrentValueStr = "----"};
+        if (i < types.size())
+            data = zone.GetEntireZonePropertyDisplayData(types[i]);
+        _terminalFigures[i].Name->SetText(data.PropertyName);
+        _terminalFigures[i].Value->SetText(data.PropertyCurrentValueStr);
+        _terminalFigures[i].Icon->SetSprite(data.PropertyIcon);
+        _terminalFigures[i].Icon->Object().SetActive(data.PropertyIcon != nullptr);
     }
 }
 
@@ -98,7 +102,7 @@ void SelectedTargetUnit::Show(const SimObjectModel& model) const
     for (size_t i = 0; i < _cells.size(); ++i) {
         _cells[i]->Object().SetActive(i < types.size());
         if (i < types.size())
-            _cells[i]->SetData(GetSelfPropertyDisplayData(model, types[i]));
+            _cells[i]->SetData(model.GetSelfPropertyDisplayData(types[i]));
     }
     for (size_t i = 0; i < _dividers.size(); ++i)
         _dividers[i]->SetActive(i + 1 < types.size());

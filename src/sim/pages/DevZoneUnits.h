@@ -18,6 +18,7 @@ class SimZonePropertyCell;
 class ZoneProgressUnit {
 public:
     void Show(const DevZoneModel& zone);
+    void RefreshRattingRatio(float ratio); // 0 to 1; its text pulses
     void Celebrate() const;
 
     template <class F> void Fields(F& f)

@@ -122,12 +122,10 @@ void SatisfactionTab::ShowTiers(const DevZoneModel& zone) const
     const SimConfig& config = SimConfig::Instance();
     const DevZoneLevelInfo& level = *zone.CurrentLevelInfo();
     const SatisfactionType tier = zone.CurrentSatisfaction();
-    const auto show = [&](SatisfactionCell& cell, SatisfactionType own, float multiple, const auto& conditions) {
-        cell.SetData(tier == own, multiple, zone.GetSatisfactoryConditionsCompliantCount(conditions),
-            static_cast<int>(conditions.size()));
-    };
-    show(*_satisfied, SatisfactionType::Satisfied, config.CashMultiple_Satisfied, level.SatisfactoryConditions);
-    show(*_passed, SatisfactionType::Passed, config.CashMultiple_Passed, level.PassingConditions);
+    _satisfied->SetData(tier == SatisfactionType::Satisfied, config.CashMultiple_Satisfied,
+        zone.Satisfaction_SatisfiedCount(), static_cast<int>(level.SatisfactoryConditions.size()));
+    _passed->SetData(tier == SatisfactionType::Passed, config.CashMultiple_Passed, zone.Satisfaction_PassCount(),
+        static_cast<int>(level.PassingConditions.size()));
     _angry->SetData(tier == SatisfactionType::Angry, config.CashMultiple_Angry, 1, 1);
 
     // The tier that holds stands in the middle

@@ -30,9 +30,14 @@ const PropertyId MaskOffset = PropertyIdOf("_WorldPosOffset");
 
 struct Sky {
     Ref<DayNightManager> Current;
-    bool IsNight = false;
+    DayNightState State = DayNightState::Undefined;
     std::vector<NightLightController*> NightLights;
 };
+
+bool IsKnownSetting(int value)
+{
+    return value >= DayNightManager::FollowClock && value <= DayNightManager::AlwaysNight;
+}
 
 int MinuteOnTheClock()
 {
@@ -47,9 +52,26 @@ DayNightManager* DayNightManager::Current()
     return RunState<Sky>().Current.Get();
 }
 
-bool DayNightManager::IsNight()
+DayNightState DayNightManager::CurrentState()
 {
-    return RunState<Sky>().IsNight;
+    return RunState<Sky>().State;
+}
+
+void DayNightManager::RegisterNightLight(NightLightController& light)
+{
+    RunState<Sky>().NightLights.push_back(&light);
+    light.SetLightEnable(IsNight());
+}
+
+void DayNightManager::UnregisterNightLight(NightLightController& light)
+{
+    std::erase(RunState<Sky>().NightLights, &light);
+}
+
+void DayNightManager::UpdateAllNightLight()
+{
+    for (NightLightController* light : std::vector(RunState<Sky>().NightLights)) // a copy: a light may hold others
+        light->SetLightEnable(IsNight());
 }
 
 int DayNightManager::DayNightSettingType()
@@ -62,7 +84,7 @@ void DayNightManager::SetDayNightSetting(int value)
     const int oldValue = DayNightSettingType();
     if (value == oldValue)
         return;
-    if (value < FollowClock || value > AlwaysNight) {
+    if (!IsKnownSetting(value)) {
         Log::Error("DayNightSetting Out Of Range");
         return;
     }
@@ -86,9 +108,9 @@ void DayNightManager::OnEnterGameLevelPost()
 
 void DayNightManager::LateUpdate()
 {
-    if (!_shownMinute)
-        return;
     const int setting = DayNightSettingType();
+    if (!_shownMinute || !IsKnownSetting(setting))
+        return;
     const int minute = setting == AlwaysDay ? Noon : setting == AlwaysNight ? Midnight : MinuteOnTheClock();
     if (minute != *_shownMinute)
         ShowMinute(minute);
@@ -103,12 +125,10 @@ void DayNightManager::ShowMinute(int minuteOfDay)
     globals.SetFloat(NightRatio, nightRatioCurve.Evaluate(timeOfDay));
     globals.SetFloat(NightRatioFX, timeOfDay);
 
-    Sky& sky = RunState<Sky>();
     const bool isNight = minuteOfDay < FirstMinuteOfDaylight || minuteOfDay > LastMinuteOfDaylight;
-    if (std::exchange(sky.IsNight, isNight) == isNight)
-        return;
-    for (NightLightController* light : std::vector(sky.NightLights)) // a light may hold others
-        light->SetLightEnable(isNight);
+    const DayNightState state = isNight ? DayNightState::Night : DayNightState::Day;
+    if (std::exchange(RunState<Sky>().State, state) != state)
+        UpdateAllNightLight();
 }
 
 Colour DayNightManager::EvaluateColor(float timeOfDay) const
@@ -118,17 +138,6 @@ Colour DayNightManager::EvaluateColor(float timeOfDay) const
     const float place = Clamp01(timeOfDay) * static_cast<float>(skyColor.size());
     const int before = std::max(0, Ceiling(place) - 1);
     return Blend(skyColor[before], skyColor[(before + 1) % skyColor.size()], place - static_cast<float>(before));
-}
-
-void NightLightController::Enabled()
-{
-    RunState<Sky>().NightLights.push_back(this);
-    SetLightEnable(DayNightManager::IsNight());
-}
-
-void NightLightController::Disabled()
-{
-    std::erase(RunState<Sky>().NightLights, this);
 }
 
 void NightLightController::SetLightEnable(bool isOn)

@@ -13,6 +13,10 @@ class Texture;
 
 namespace AppLogic {
 
+class NightLightController;
+
+enum class DayNightState { Undefined, Day, Night };
+
 /// Lights the map by the time of day, or by the player's fixed choice.
 class DayNightManager final : public Component {
 public:
@@ -37,7 +41,12 @@ public:
     static DayNightManager* Current(); // none between maps
     static int DayNightSettingType();
     static void SetDayNightSetting(int value);
-    static bool IsNight();
+    static DayNightState CurrentState();
+    static bool IsNight() { return CurrentState() == DayNightState::Night; }
+
+    static void RegisterNightLight(NightLightController& light);
+    static void UnregisterNightLight(NightLightController& light);
+    static void UpdateAllNightLight();
 
     void OnEnterGameLevelPost();
     Colour EvaluateColor(float timeOfDay) const;
@@ -60,8 +69,8 @@ public:
     void SetLightEnable(bool isOn);
 
 private:
-    void Enabled() override;
-    void Disabled() override;
+    void Enabled() override { DayNightManager::RegisterNightLight(*this); }
+    void Disabled() override { DayNightManager::UnregisterNightLight(*this); }
 };
 
 } // namespace AppLogic

@@ -37,7 +37,7 @@ void PlayWithItsParts(const WorldEffect& topEffect)
 
 } // namespace
 
-const ArtUpgradableItemLevelInfo* ArtControlUpgradable::MaxAvailableArt(int targetLevel) const
+const ArtUpgradableItemLevelInfo* ArtControlUpgradable::TryGetMaxAvailableArt(int targetLevel) const
 {
     const ArtUpgradableItemLevelInfo* best = nullptr;
     for (const ArtUpgradableItemLevelInfo& entry : UpgradableItemLevelArts) {
@@ -49,7 +49,8 @@ const ArtUpgradableItemLevelInfo* ArtControlUpgradable::MaxAvailableArt(int targ
 
 void ArtControlUpgradable::UpdateArt(int targetLevel)
 {
-    const ArtUpgradableItemLevelInfo* chosen = MaxAvailableArt(targetLevel);
+    const ArtUpgradableItemLevelInfo* chosen = TryGetMaxAvailableArt(targetLevel);
+    _currentActiveArt = chosen;
     for (const ArtUpgradableItemLevelInfo& entry : UpgradableItemLevelArts)
         entry.Art->SetActive(chosen && entry.Level == chosen->Level);
     if (chosen)
@@ -64,12 +65,14 @@ void ArtControlUpgradable::UpdateArt(int targetLevel)
 
 void ArtControlUpgradable::DisableAllArt()
 {
+    _currentActiveArt = nullptr;
     for (const ArtUpgradableItemLevelInfo& entry : UpgradableItemLevelArts)
         entry.Art->SetActive(false);
 }
 
 void ArtControlDevZoneState::UpdateState(DevZoneState state, DevZoneProspects prospects)
 {
+    _currentState = state;
     SetAllActive(BeforeBuildArts, state == DevZoneState::Inactive || state == DevZoneState::Unbuilt);
     SetAllActive(BuiltArts, state == DevZoneState::Operational);
     SetAllActive(UpgradingArts, state == DevZoneState::UnderConstruction || state == DevZoneState::Upgrading);

@@ -32,12 +32,14 @@ public:
 
     void UpdateArt(int targetLevel);
     void DisableAllArt();
+    /// The first look of the highest level up to that one; none when all lie above it.
+    const ArtUpgradableItemLevelInfo* TryGetMaxAvailableArt(int targetLevel) const;
+    const ArtUpgradableItemLevelInfo* CurrentActiveArt() const { return _currentActiveArt; } // none while nothing shows
     /// The present look; of what isn't built yet, the first that it will get. May be none.
     SceneObject* ArtUsedForHighlight() const { return _artUsedForHighlight.Get(); }
 
 private:
-    const ArtUpgradableItemLevelInfo* MaxAvailableArt(int targetLevel) const;
-
+    const ArtUpgradableItemLevelInfo* _currentActiveArt = nullptr;
     Link<SceneObject> _artUsedForHighlight;
 };
 
@@ -63,7 +65,11 @@ public:
         f("CanUpgradeArts", CanUpgradeArts);
     }
 
-    void UpdateState(DevZoneState state, DevZoneProspects prospects);
+    void UpdateState(DevZoneState state, DevZoneProspects prospects = {});
+    DevZoneState CurrentState() const { return _currentState; }
+
+private:
+    DevZoneState _currentState = DevZoneState::Inactive;
 };
 
 /// Plays the effects below it when its zone or facility gains a level. They may be inactive until then.

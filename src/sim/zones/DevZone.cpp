@@ -90,7 +90,7 @@ void DevZone::UpdateUpgradeTimeBubble()
     }
     if (!_upgradeTimeBubble) {
         WorldUIElement& bubble = UIManager::Instance().OpenWorldUI(WorldUIId::DevZoneUpgradeTime, DevZoneTransform());
-        _upgradeTimeBubble = dynamic_cast<DevZoneUpgradeTime&>(bubble);
+        _upgradeTimeBubble = bubble.As<DevZoneUpgradeTime>();
         _upgradeTimeBubble->SetData(RefModel());
     }
     _upgradeTimeBubble->SetVisible(true);

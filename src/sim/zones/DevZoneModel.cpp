@@ -58,6 +58,11 @@ bool DevZoneModel::IsUpgrading() const
     return _currentState == DevZoneState::UnderConstruction || _currentState == DevZoneState::Upgrading;
 }
 
+bool DevZoneModel::IsWaitingForOthers() const
+{
+    return _currentState == DevZoneState::Inactive && !_sim.IsMeetDevZoneDependent(_info);
+}
+
 void DevZoneModel::AddFacility(FacilityModel& facility)
 {
     _facilityModelList.push_back(&facility);
@@ -127,12 +132,21 @@ SatisfactionType DevZoneModel::CurrentSatisfaction() const
 {
     if (!IsNeedSatisfaction())
         return SatisfactionType::Passed;
-    const auto areAllMet = [&](std::span<const SatisfactionlevelInfo> conditions) {
-        return GetSatisfactoryConditionsCompliantCount(conditions) == std::ssize(conditions);
-    };
-    if (areAllMet(CurrentLevelInfo()->SatisfactoryConditions))
+    const DevZoneLevelInfo& level = *CurrentLevelInfo();
+    if (Satisfaction_SatisfiedCount() == std::ssize(level.SatisfactoryConditions))
         return SatisfactionType::Satisfied;
-    return areAllMet(CurrentLevelInfo()->PassingConditions) ? SatisfactionType::Passed : SatisfactionType::Angry;
+    const bool passes = Satisfaction_PassCount() == std::ssize(level.PassingConditions);
+    return passes ? SatisfactionType::Passed : SatisfactionType::Angry;
+}
+
+int DevZoneModel::Satisfaction_SatisfiedCount() const
+{
+    return IsBuilt() ? GetSatisfactoryConditionsCompliantCount(CurrentLevelInfo()->SatisfactoryConditions) : 0;
+}
+
+int DevZoneModel::Satisfaction_PassCount() const
+{
+    return IsBuilt() ? GetSatisfactoryConditionsCompliantCount(CurrentLevelInfo()->PassingConditions) : 0;
 }
 
 int DevZoneModel::GetSatisfactoryConditionsCompliantCount(std::span<const SatisfactionlevelInfo> conditions) const

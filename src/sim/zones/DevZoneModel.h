@@ -8,6 +8,7 @@ namespace AppLogic {
 
 class DevZone;
 class FacilityModel;
+struct EntireZonePropertyDisplayData;
 
 NAMED_ENUM(SatisfactionType, int, Satisfied, Passed, Angry);
 
@@ -36,6 +37,7 @@ public:
     DevZoneState CurrentState() const { return _currentState; }
     bool IsOperational() const { return IsBuilt() && _currentState == DevZoneState::Operational; }
     bool IsUpgrading() const; // also while it is first built
+    bool IsWaitingForOthers() const; // a zone that it depends on isn't built yet
     void UpdateState();
 
     const std::vector<FacilityModel*>& FacilityModelList() const { return _facilityModelList; }
@@ -52,9 +54,14 @@ public:
     // Satisfaction
     bool IsNeedSatisfaction() const;
     SatisfactionType CurrentSatisfaction() const;
+    int Satisfaction_SatisfiedCount() const; // satisfactory conditions that are met
+    int Satisfaction_PassCount() const; // and passing ones
     int GetSatisfactoryConditionsCompliantCount(std::span<const SatisfactionlevelInfo> conditions) const;
     int GetTargetSatisfactionCompliantCount(const SatisfactionlevelInfo& condition) const; // facilities that meet it
     float GetCurrCashMultiple(); // evaluates it anew
+
+    /// One of the totals below. Service times have none, and throw.
+    EntireZonePropertyDisplayData GetEntireZonePropertyDisplayData(DevZoneUiPropertyType propertyType) const;
 
     // The zone and its facilities together. Only the model writes these.
     int TotalLevel = 0, TotalMaxLevel = 0;

@@ -14,13 +14,18 @@ int DevZoneRatingModel::RatingAt(int score) const
     return static_cast<int>(std::ranges::upper_bound(_targetScores, score) - _targetScores.begin());
 }
 
+int DevZoneRatingModel::ScoreOfStar(int rating) const
+{
+    const size_t star = std::min<size_t>(rating, _targetScores.size());
+    return star > 0 ? _targetScores[star - 1] : 0;
+}
+
 float DevZoneRatingModel::Ratio() const
 {
-    const int rating = CurrentRating();
-    if (_currentScore >= _maxScore || rating == std::ssize(_targetScores))
+    const int band = CurrentRatingMaxScore() - CurrentRatingMinScore();
+    if (_currentScore >= _maxScore || band == 0)
         return 1;
-    const int reached = rating > 0 ? _targetScores[rating - 1] : 0;
-    return static_cast<float>(_currentScore - reached) / static_cast<float>(_targetScores[rating] - reached);
+    return static_cast<float>(_currentScore - CurrentRatingMinScore()) / static_cast<float>(band);
 }
 
 bool DevZoneRatingModel::UpdateScore(int scoreDelta)

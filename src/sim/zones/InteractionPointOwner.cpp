@@ -75,7 +75,7 @@ float InteractionPointOwner::GetSatisfactionCashMultiple() const
 
 int InteractionPointOwner::GetTotalSettlementAmount() const
 {
-    return ZoneModel().TotalSettlementAmount;
+    return _model->GetTotalSettlementAmount();
 }
 
 SceneObject& InteractionPointOwner::GetUIBubbleRoot() const

@@ -14,6 +14,11 @@ void SimObjectModel::SetControllerRef(InteractionPointOwner& controller)
     _controller = controller;
 }
 
+int SimObjectModel::GetTotalSettlementAmount() const
+{
+    return OwnerDevZoneModel().TotalSettlementAmount;
+}
+
 std::span<const GameCurrencyNum> SimObjectModel::UpgradeCost() const
 {
     const std::optional<LevelRow> next = RowAt(_level + 1);
@@ -28,13 +33,14 @@ std::optional<GameCurrencyNum> SimObjectModel::GetFirstUpgradeCost() const
 
 bool SimObjectModel::CheckUpgradeCost(std::vector<GameCurrencyNum>* outFailedList) const
 {
-    return !IsMaxLevel() && GameCurrencyUtility::Check(UpgradeCost(), outFailedList);
+    return !IsMaxLevel() && (_sim.DebugUpgradeMode || GameCurrencyUtility::Check(UpgradeCost(), outFailedList));
 }
 
 bool SimObjectModel::CheckAndUpdateNextLvUnlockCondition(std::vector<const ConditionBase*>* outFailedList)
 {
     const std::optional<LevelRow> next = RowAt(_level + 1);
-    _meetNextLevelUnlockCondition = next && ConditionUtility::Check(next->UnlockConditions, this, outFailedList);
+    _meetNextLevelUnlockCondition =
+        next && (_sim.DebugUpgradeMode || ConditionUtility::Check(next->UnlockConditions, this, outFailedList));
     return _meetNextLevelUnlockCondition;
 }
 
@@ -42,15 +48,19 @@ bool SimObjectModel::CheckUpgradeConsume(std::vector<FailedConsume>* outFailedLi
 {
     const std::optional<LevelRow> current = RowAt(_level), next = RowAt(_level + 1);
     const auto inUse = current ? std::span(current->ConsumeList) : std::span<const OneOf<ConsumeInfo>>();
-    return next && ConsumeUtility::Check(inUse, next->ConsumeList, outFailedList, ExtraPowerDemand());
+    return next
+        && (_sim.DebugUpgradeMode
+            || ConsumeUtility::Check(inUse, next->ConsumeList, outFailedList, ExtraPowerDemand()));
 }
 
-bool SimObjectModel::CheckUpgrade(UpgradeFailures* outFailures)
+bool SimObjectModel::CheckUpgrade(UpgradeFailures* outFailures, bool isCost, bool checkCondition)
 {
     UpgradeFailures unwanted;
     UpgradeFailures& failures = outFailures ? *outFailures : unwanted;
-    return CheckUpgradeCost(&failures.Costs) && CheckAndUpdateNextLvUnlockCondition(&failures.Conditions)
-        && CheckUpgradeConsume(&failures.Consumes);
+    if (IsMaxLevel() || (isCost && !CheckUpgradeCost(&failures.Costs)))
+        return false;
+    return !checkCondition
+        || (CheckAndUpdateNextLvUnlockCondition(&failures.Conditions) && CheckUpgradeConsume(&failures.Consumes));
 }
 
 int SimObjectModel::ScoreAt(int level) const

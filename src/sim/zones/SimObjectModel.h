@@ -12,6 +12,7 @@ namespace AppLogic {
 class DevZoneModel;
 class InteractionPointOwner;
 class SimManager;
+struct SelfPropertyDisplayData;
 
 /// Why an upgrade was refused. The checks run in this order and stop at the first that fails.
 struct UpgradeFailures {
@@ -30,9 +31,12 @@ public:
     virtual const std::string& DescIdt() const = 0;
     virtual const std::string& IconPath() const = 0;
     virtual const std::vector<SimObjectUiPropertyType>& GetSelfPropertyDisplayWhenSelected() const = 0;
+    /// One figure of its own, with what its next level would change.
+    SelfPropertyDisplayData GetSelfPropertyDisplayData(SimObjectUiPropertyType type) const;
 
     /// The zone itself, or the facility's.
     virtual DevZoneModel& OwnerDevZoneModel() const = 0;
+    int GetTotalSettlementAmount() const; // of that zone
     /// Its `DevZone` or `Facility`; none when the scene has none.
     InteractionPointOwner* Controller() const { return _controller.Get(); }
     void SetControllerRef(InteractionPointOwner& controller);
@@ -48,7 +52,8 @@ public:
     bool CheckUpgradeCost(std::vector<GameCurrencyNum>* outFailedList = nullptr) const;
     bool CheckAndUpdateNextLvUnlockCondition(std::vector<const ConditionBase*>* outFailedList = nullptr);
     bool CheckUpgradeConsume(std::vector<FailedConsume>* outFailedList = nullptr) const;
-    bool CheckUpgrade(UpgradeFailures* outFailures = nullptr); // the three in that order
+    /// The three in that order. `isCost` asks for the first, `checkCondition` for the other two.
+    bool CheckUpgrade(UpgradeFailures* outFailures = nullptr, bool isCost = true, bool checkCondition = true);
     bool MeetNextLevelUnlockCondition() const { return _meetNextLevelUnlockCondition; } // at the last check
     int CurrentLvContributeScore() const { return ScoreAt(_level); }
     int NextLvContributeScore() const { return ScoreAt(_level + 1); }

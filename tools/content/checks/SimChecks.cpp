@@ -96,7 +96,7 @@ void CheckPlaces(ContentBuild& build, std::string_view table, const UpgradeInfo*
 
 void CheckPlacesOnMap(ContentBuild& build, int mapId)
 {
-    const std::string address = Fill("scenes/{0}{1}", SimConfig::Instance().SimRuntimeLevelPrefix, mapId);
+    const std::string address = "scenes/" + SimConfig::Instance().SimRuntimeLevelName(mapId);
     const SceneObject* scene = build.Tree(address);
     if (!scene) {
         build.Refuse(address, Fill("map {0} needs this scene", mapId));

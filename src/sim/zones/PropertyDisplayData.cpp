@@ -1,4 +1,4 @@
-#include "sim/pages/PropertyDisplay.h"
+#include "sim/zones/PropertyDisplayData.h"
 
 #include "app/utility/FormatUtility.h"
 #include "framework/localization/UiUtility.h"
@@ -83,29 +83,31 @@ PropertyDisplayData Describe(Total shownAs, double value)
 
 } // namespace
 
-PropertyDisplayData GetSelfPropertyDisplayData(const SimObjectModel& model, SimObjectUiPropertyType type)
+SelfPropertyDisplayData SimObjectModel::GetSelfPropertyDisplayData(SimObjectUiPropertyType type) const
 {
-    const Figure figure = FigureOf(model, type);
+    const Figure figure = FigureOf(*this, type);
+    SelfPropertyDisplayData data{Describe(figure.ShownAs, figure.Current)};
 
-    // What isn't built has no service time to compare with
-    if (type == Own::InteractionTimeDown && model.Level() == 0)
-        return Describe(figure.ShownAs, figure.Next);
-
-    PropertyDisplayData data = Describe(figure.ShownAs, figure.Current);
-    const double difference = model.IsMaxLevel() ? 0 : figure.Next - figure.Current;
-    data.Difference =
+    const double difference = figure.Next - figure.Current;
+    data.PropertyNextLvDiffStr =
         FormatUtility::FormatNumber(difference, /*useSeparator=*/true, /*showPositiveSign=*/difference > 0);
     if (difference != 0)
-        data.Change = (difference < 0) == figure.IsLessBetter ? NextLevelChange::Better : NextLevelChange::Worse;
+        data.NextLvDiffType =
+            (difference < 0) == figure.IsLessBetter ? NextLevelChange::Better : NextLevelChange::Worse;
+
+    // What isn't built has no service time to compare with
+    data.IsSpecialDisplay = type == Own::InteractionTimeDown && Level() == 0;
+    if (data.IsSpecialDisplay)
+        data.SpecialDisplayStr = FormatUtility::FormatNumber(figure.Next);
     return data;
 }
 
-PropertyDisplayData GetEntireZonePropertyDisplayData(const DevZoneModel& zone, DevZoneUiPropertyType propertyType)
+EntireZonePropertyDisplayData DevZoneModel::GetEntireZonePropertyDisplayData(DevZoneUiPropertyType propertyType) const
 {
-    PropertyDisplayData data = Describe(propertyType, glm::floor(TotalOf(zone, propertyType)));
+    PropertyDisplayData data = Describe(propertyType, glm::floor(TotalOf(*this, propertyType)));
     if (propertyType == Total::CustomerEfficiency)
-        data.Value += "/h";
-    return data;
+        data.PropertyCurrentValueStr += "/h";
+    return {std::move(data), propertyType};
 }
 
 } // namespace AppLogic
