@@ -57,7 +57,7 @@ bool AdsDummyCanvas::TakeBackKey()
     auto* canvas = host.Scenes().First<AdsDummyCanvas>();
     if (!canvas || !canvas->Object().IsActive())
         return false;
-    canvas->Answer(/*isAccepted=*/false);
+    canvas->Answer(PhoneOutcome::Refused);
     return true;
 }
 
