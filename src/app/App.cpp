@@ -2,7 +2,6 @@
 
 #include "app/SaveMessages.h"
 #include "app/analytics/AnalyticsManager.h"
-#include "app/sdk/AdsDummyCanvas.h"
 #include "app/sdk/SdkAppManager.h"
 #include "framework/messages/MessageSystem.h"
 #include "framework/performance/PerformanceManager.h"
@@ -118,8 +117,7 @@ void App::TickManagers(float frameTime)
 {
     SimManager().Update();
     GameAdditionalFeatureManager().Update();
-    if (!AdsDummyCanvas::TakeBackKey())
-        UIManager().Tick();
+    UIManager().Tick();
     AccountManager().Update();
     ActorShadowsManager->Tick();
     FlightScheduleManager().Tick();

@@ -49,18 +49,6 @@ void AdsDummyCanvas::AskForStandIn(PhoneStandIn& standIn)
     };
 }
 
-bool AdsDummyCanvas::TakeBackKey()
-{
-    Host& host = Host::Current();
-    if (!host.Input().WentDown(Key::Back))
-        return false;
-    auto* canvas = host.Scenes().First<AdsDummyCanvas>();
-    if (!canvas || !canvas->Object().IsActive())
-        return false;
-    canvas->Answer(PhoneOutcome::Refused);
-    return true;
-}
-
 void AdsDummyCanvas::Created()
 {
     BtnPhoneAccept->OnClick([this] { Answer(PhoneOutcome::Succeeds); });

@@ -17,8 +17,6 @@ public:
     /// Covers the game and silences it until the player has answered. A second question replaces the first.
     static void Ask(PhoneTopic topic, std::function<void(PhoneOutcome)> onAnswer);
     static void AskForStandIn(PhoneStandIn& standIn);
-    /// As on a phone, the back key refuses an open question, and the game doesn't hear of it. True when it has.
-    static bool TakeBackKey();
 
     Link<Label> TextTitle;
     Link<Label> TextQuestion;
