@@ -11,6 +11,8 @@ namespace AppLogic {
 
 namespace {
 
+constexpr int ButtonsInARow = 3;
+
 struct DebugAmounts {
     int First;
     int Minimum;
@@ -57,7 +59,9 @@ void AccountManager::DrawCurrencyPanel()
         ShowLine(Fill("{0}: {1}", type, GetCurrency(type)));
 
         const auto [first, minimum] = DebugAmountsOf(type);
-        for (int amount = first; amount >= minimum; amount /= 10) {
+        for (int amount = first, place = 0; amount >= minimum; amount /= 10, ++place) {
+            if (place % ButtonsInARow != 0)
+                ImGui::SameLine();
             if (ImGui::Button(Fill("+{0} {1}", type, amount).c_str()))
                 AddCurrency(type, amount);
         }

@@ -67,7 +67,9 @@ void SimLevelSwitchState::DrawDebugPanel()
     if (!StateMachine().IsActive(AppStateId::SimState))
         return;
 
-    ImGui::InputInt("关卡ID:", &_debugTargetLevelId);
+    ImGui::TextUnformatted("关卡ID:");
+    ImGui::SameLine();
+    ImGui::InputInt("##map", &_debugTargetLevelId);
     if (ImGui::Button("切换关卡") && IsConfigured(_debugTargetLevelId))
         GoToSelf(/*pushToStack=*/false, StateParam::New(_debugTargetLevelId));
 }
