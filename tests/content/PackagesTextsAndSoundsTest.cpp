@@ -18,7 +18,6 @@ using namespace Content;
 using namespace Platform;
 using namespace Vornet;
 using testing::ElementsAre;
-using testing::HasSubstr;
 
 namespace {
 
@@ -140,28 +139,6 @@ TEST_F(BuiltContent, WhatCantBeLoadedSaysWhy)
     AssetBundleRuntimeConfig::Instance().Manifest->Init(/*enableCdn=*/true);
     Await(GameAssetHelper::LoadPackage("Map_1"));
     EXPECT_TRUE(host->TookError("remote delivery"));
-}
-
-TEST_F(BuiltContent, ADesignersSlipIsRefusedWithItsPlace)
-{
-    const struct {
-        std::string File, From, To, Refusal;
-    } slips[] = {
-        {"texts/en.json", "{\"", "{\"New\": \"\", \"", "texts/zh-Hant.json, New: is missing"},
-        {"texts/zh-Hant.json", "{1}", "{2}", "texts/zh-Hant.json, Count: has other placeholders"},
-        {"configs/LocalizationConfig.json", "zh-Hant", "fr", "there is no texts/fr.json"},
-        {"pages/Help.json", "Count", "Sum", "pages/Help, Help, LocalizationText.IDT: there is no text \"Sum\""},
-        {"pages/Help.json", "Plain", "", "no font type \"Main\" with style \"\""},
-        {"packages.json", "[\"Two\"]", "[]", "no package holds the bundle \"Two\""},
-        {"addresses.json", "Bench", "Sofa", "addresses.json, Seat: there is no asset"},
-        {"scenes/Launch.json", "[]", R"([{"template": "props/Bench"}])", "is built in, but \"props/Bench\" isn't"},
-    };
-    for (const auto& slip : slips) {
-        Sources sources = Airport;
-        std::string& text = sources.at(slip.File);
-        text.replace(text.find(slip.From), slip.From.size(), slip.To);
-        EXPECT_THAT(Build(sources), ElementsAre(HasSubstr(slip.Refusal)));
-    }
 }
 
 TEST(Scores, NotesSoundAtTheirPitchAndStepAndALoopWrapsRound)

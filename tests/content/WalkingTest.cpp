@@ -1,18 +1,13 @@
-#include "app/GameTypes.h"
-#include "content/ContentBuild.h"
-#include "content/TextFiles.h"
-#include "content/checks/CrowdChecks.h"
-#include "content/models/Models.h"
-#include "content/tables/TableSteps.h"
 #include "content/walking/WalkMeshes.h"
+#include "platform/content/ContentValue.h"
 #include "platform/walking/WalkMesh.h"
-#include "support/TestHost.h"
 
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
 
 using namespace Content;
 using namespace Platform;
-using testing::HasSubstr;
 
 namespace {
 
@@ -32,10 +27,6 @@ std::string TwoRooms()
     AddSlab(corners, {12, 0}, {20, 10}, 0);
     return BakeWalkMesh(corners, /*highestFloor=*/0.15f);
 }
-
-struct Slip {
-    std::string File, From, To, Refusal;
-};
 
 } // namespace
 
@@ -66,42 +57,4 @@ TEST(WalkMesh, IsRefusedWhenItIsCutShort)
     const std::string whole = TwoRooms();
     for (const size_t length : {size_t{0}, size_t{50}, whole.size() - 4})
         EXPECT_THROW(WalkMesh(whole.substr(0, length)), ContentError) << length;
-}
-
-TEST(CrowdChecks, NameWhatWouldStrandAPassenger)
-{
-    const Slip slips[] = {
-        {"graphs/map-1", R"("ExitRouteGroupId": "Depart")", R"("ExitRouteGroupId": "Gate")", R"(no route "Gate")"},
-        {"graphs/map-1", R"("Type": "Waiting")", R"("Type": "Restroom")", "no zone of the type Restroom"},
-        {"graphs/map-1", R"("Weight": 2, "Node": "DutyFree")", R"("Weight": 0, "Node": "DutyFree")", "must be above 0"},
-        {"graphs/map-2", R"("Outputs": ["Exit"])", R"("Outputs": ["Entry"])", "Entry: it lies on a ring"},
-        {"graphs/map-2", "", "", "Entry: no way from here ends in an exit"},
-        {"scenes/SimLevel_1", "[8, 0, -3.8]", "[-7, 0, 1.5]", "no path leads to (-7, 1.5)"},
-        {"scenes/SimLevel_2", "[8, 0, -3.8]", "[80, 0, -3.8]", "too far from the walkable ground"},
-        {"props/facilities/Till", "[0, 0, -1] }", "[0, 0, -1], \"components\": { \"InteractionPoint\": null } }",
-            "its line leads to no service point"},
-        {"props/facilities/CoffeeBar", R"("step": [0, 0, -1])", R"("step": [0, 0, -1.6])", "more than 1.5 m behind"},
-        {"props/facilities/CarPark", R"("ownerFacility": "..")", R"("TransitStateId": "Door")",
-            R"(no transit node "Door")"},
-        {"props/facilities/CarPark", "", "", "ownerFacility is missing"},
-        {"props/points/Seat", R"(["Sit"])", R"(["Lie"])", R"(no animation group "Lie")"},
-    };
-
-    TestHost host({.ContentFolder = "none"});
-    AppLogic::RegisterGameTypes(host->Types());
-    ContentBuild build("content", host->Options().HomeFolder + "/built");
-    for (const auto step : {BuildPalette, BuildConfigs, BuildTables, BuildModels, BuildTrees})
-        step(build);
-
-    std::map<std::string, std::string> texts;
-    for (const Slip& slip : slips) {
-        std::string& text = texts.try_emplace(slip.File, build.File(slip.File + ".json").Read()).first->second;
-        text.replace(text.find(slip.From), slip.From.size(), slip.To);
-        host->Assets().Add(slip.File, text);
-    }
-    BuildWalkMeshes(build);
-    CheckCrowd(build);
-
-    for (const Slip& slip : slips)
-        EXPECT_THAT(build.Refusals(), testing::Contains(HasSubstr(slip.Refusal)));
 }

@@ -161,6 +161,8 @@ std::string ContentBuild::RunTool(const std::vector<std::string>& arguments)
 void ContentBuild::Refuse(std::string_view where, std::string_view why)
 {
     std::string refusal = where.empty() ? std::string(why) : fmt::format("{}: {}", where, why);
+    if (constexpr std::string_view builtFolder = "GameConfigs"; refusal.starts_with(builtFolder))
+        refusal.replace(0, builtFolder.size(), "configs"); // where the designer finds it
     if (std::ranges::find(_refusals, refusal) == _refusals.end())
         _refusals.push_back(std::move(refusal));
 }

@@ -1,23 +1,25 @@
 #include "crowd/graph/WaitingNodes.h"
 
 #include "crowd/actor/CrowdActor.h"
+#include "crowd/graph/CrowdFlowGraph.h"
 #include "platform/content/ContentValue.h"
 #include "platform/scene/SceneObject.h"
 
 namespace AppLogic {
 namespace {
 
-void RequirePort(const NodePort& port, const std::string& whatIsMissing)
+void RequirePort(const NodePort& port, const std::string& where, const std::string& whatIsMissing)
 {
     if (!port)
-        throw ContentError("[人群动线] 配置错误！" + whatIsMissing + "，请检查此关卡的动线图配置");
+        throw ContentError(where + ": [人群动线] 配置错误！" + whatIsMissing + "，请检查此关卡的动线图配置");
 }
 
 } // namespace
 
-void CrowdFlowNode_CrowdGatherDevZone::Connect(const CrowdFlowGraph&)
+void CrowdFlowNode_CrowdGatherDevZone::Connect(const CrowdFlowGraph& graph)
 {
-    RequirePort(ExitOutput, "人群聚集区【" + ToString(Type) + "】 没有配置离开端口");
+    RequirePort(ExitOutput, graph.Address() + ", " + Name() + ", ExitOutput",
+        "人群聚集区【" + ToString(Type) + "】 没有配置离开端口");
 }
 
 void CrowdFlowNode_CrowdGatherDevZone::Init()
@@ -51,11 +53,14 @@ void CrowdFlowNode_CrowdGatherDevZone::ClearCrowd(const InteractionPointOwner& t
     _visits.ForEachAt(target, [this](CrowdActor& actor) { TryPort(ExitOutput, actor); });
 }
 
-void CrowdFlowNode_CrowdGatherFaclityGroup::Connect(const CrowdFlowGraph&)
+void CrowdFlowNode_CrowdGatherFaclityGroup::Connect(const CrowdFlowGraph& graph)
 {
-    RequirePort(NoSitPort, "人群聚集设施组-坐点位 没有配置没座位时的端口");
-    RequirePort(SitTimeOutPort, "人群聚集设施组-坐点位 没有配置坐位超时端口");
-    RequirePort(ForceExitPort, "人群聚集设施组-坐点位 没有配置强制小人离开端口");
+    RequirePort(
+        NoSitPort, graph.Address() + ", " + Name() + ", NoSitPort", "人群聚集设施组-坐点位 没有配置没座位时的端口");
+    RequirePort(SitTimeOutPort, graph.Address() + ", " + Name() + ", SitTimeOutPort",
+        "人群聚集设施组-坐点位 没有配置坐位超时端口");
+    RequirePort(ForceExitPort, graph.Address() + ", " + Name() + ", ForceExitPort",
+        "人群聚集设施组-坐点位 没有配置强制小人离开端口");
 }
 
 std::vector<const GraphNode*> CrowdFlowNode_CrowdGatherFaclityGroup::Successors() const

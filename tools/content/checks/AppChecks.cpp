@@ -8,8 +8,10 @@
 #include "content/texts/Texts.h"
 #include "framework/console/GameConsoleConfig.h"
 #include "platform/host/Host.h"
+#include "platform/ui/pictures/Sprite.h"
 #include "sim/SimConfig.h"
 #include "sim/pages/DevZoneUIConfig.h"
+#include "ui/messages/GameMessageUIConfig.h"
 
 #include <algorithm>
 
@@ -42,16 +44,27 @@ void CheckIcons(ContentBuild& build)
             build.Refuse("configs/GameCurrencyUIConfig.json: CurrencySpriteDict", "has no icon for " + ToString(type));
     }
     for (const FlyEffectsType type : ValuesOf<FlyEffectsType>()) {
-        if (!CurrencyGainEffectConfig::Instance().CurrencyGainEffectDic.Contains(type))
+        const AssetLink<Sprite>* icon = CurrencyGainEffectConfig::Instance().CurrencyGainEffectDic.Find(type);
+        if (!icon || !*icon)
             build.Refuse("configs/CurrencyGainEffectConfig.json: CurrencyGainEffectDic", "lacks " + ToString(type));
     }
     for (const DevZoneUiPropertyType type : ValuesOf<DevZoneUiPropertyType>()) {
         const std::string where = "configs/DevZoneUIConfig.json: DevZonePagePropertyUI";
-        if (const auto* figure = DevZoneUIConfig::Instance().DevZonePagePropertyUI.Find(type))
+        const auto* figure = DevZoneUIConfig::Instance().DevZonePagePropertyUI.Find(type);
+        if (figure && !figure->icon.IsEmpty())
             RequireText(build, where, figure->nameIdt);
         else
             build.Refuse(where, "lacks " + ToString(type));
     }
+}
+
+void CheckMessageTexts(ContentBuild& build)
+{
+    const std::string file = "configs/GameMessageUIConfig.json: ";
+    const GameMessageUIConfig& messages = GameMessageUIConfig::Instance();
+    RequireText(build, file + "BulletBar_TipIdt", messages.BulletBar_TipIdt);
+    RequireText(build, file + "MessageDialogPage_CancelIdt", messages.MessageDialogPage_CancelIdt);
+    RequireText(build, file + "MessageDialogPage_ConfirmIdt", messages.MessageDialogPage_ConfirmIdt);
     RequireText(build, "configs/DynamicsCashUIConfig.json: IDTMin", DynamicsCashUIConfig::Instance().IDTMin);
 }
 
@@ -90,6 +103,7 @@ void CheckAppConfigs(ContentBuild& build)
 {
     CheckAllArePresent(build);
     CheckIcons(build);
+    CheckMessageTexts(build);
     CheckLaunch(build);
 
     if (GameConsoleConfig::Instance().IsDebug)

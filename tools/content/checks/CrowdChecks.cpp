@@ -5,6 +5,7 @@
 #include "config/rows/Facilities.h"
 #include "config/rows/Zones.h"
 #include "content/ContentBuild.h"
+#include "crowd/actor/Luggage.h"
 #include "crowd/graph/CrowdFlowGraph.h"
 #include "crowd/graph/CrowdFlowNode_DevZone.h"
 #include "crowd/graph/FacilityNodes.h"
@@ -14,6 +15,8 @@
 #include "crowd/places/InteractionPoint.h"
 #include "crowd/spawn/CrowdSpawner.h"
 #include "platform/walking/WalkMesh.h"
+#include "rendering/skinned/FastSkinMesh.h"
+#include "rendering/skinned/SkeletonAsset.h"
 #include "sim/SimConfig.h"
 #include "sim/zones/DevZone.h"
 #include "sim/zones/Facility.h"
@@ -60,6 +63,27 @@ void CheckAnimations(ContentBuild& build)
                 build.Refuse(file + "group " + group.Name, fmt::format("there is no animation \"{}\"", entry.Name));
 }
 
+/// That every kind's model can play all the animations, and every bag can be carried.
+void CheckModels(ContentBuild& build)
+{
+    for (const CrowdActorInfo& kind : TableManager::Tables().TbCrowdActor.DataList()) {
+        const SceneObject* model = build.Tree(kind.ActorPrefabPath);
+        const FastSkinMesh* skin = model ? model->FirstBelow<FastSkinMesh>() : nullptr;
+        if (!skin || !skin->Skeleton()) {
+            build.Refuse(fmt::format("tables/TbCrowdActor.json: row {}, ActorPrefabPath", kind.Id),
+                "its model needs a FastSkinMesh");
+            continue;
+        }
+        for (const ActorAnim& anim : CrowdConfig::Current().ActorAnimList)
+            if (!skin->Skeleton()->FindAnimClipIndex(anim.Name))
+                build.Refuse("configs/SimConfig.json: ActorAnimList",
+                    fmt::format("{} has no clip \"{}\"", skin->Skeleton()->Address(), anim.Name));
+    }
+    for (const LuggageInfo& bag : TableManager::Tables().TbLuggage.DataList())
+        if (const SceneObject* model = build.Tree(bag.PrefabPath); !model || !model->Get<Luggage>())
+            build.Refuse(fmt::format("tables/TbLuggage.json: row {}, PrefabPath", bag.Id), "its model needs a Luggage");
+}
+
 template <class Node> bool Is(const GraphNode* node)
 {
     return dynamic_cast<const Node*>(node) != nullptr;
@@ -83,9 +107,9 @@ template <class Test> std::vector<const GraphNode*> NodesAfter(const CrowdFlowNo
 }
 
 /// One map's scene, beside its graph.
-class MapCheck {
+class WaysCheck {
 public:
-    MapCheck(ContentBuild& build, std::string address, const SceneObject& scene, const CrowdFlowGraph& graph)
+    WaysCheck(ContentBuild& build, std::string address, const SceneObject& scene, const CrowdFlowGraph& graph)
         : _build(build), _address(std::move(address)), _scene(scene), _graph(graph)
     {
     }
@@ -200,6 +224,8 @@ private:
         } else if (const auto* facilities = dynamic_cast<const FacilitiesNode*>(&node)) {
             RequireRoute(node, facilities->ExitRouteGroupId);
             RequireFacilities(node, facilities->FacilityTypes());
+            RequireLines(node, facilities->ActorLineTaskOnStartInteraction);
+            RequireLines(node, facilities->FacilityLineTaskOnStartInteraction);
         } else if (const auto* zones = dynamic_cast<const CrowdFlowNode_DevZone*>(&node)) {
             RequireRoute(node, zones->ExitRouteGroupId);
             RequireZone(node, zones->Type);
@@ -207,7 +233,17 @@ private:
             RequireZone(node, standing->Type);
         } else if (const auto* seated = dynamic_cast<const CrowdFlowNode_CrowdGatherFaclityGroup*>(&node)) {
             RequireFacilities(node, seated->TypeList);
+            RequireLines(node, seated->ActorLineTaskOnStartInteraction);
         }
+    }
+
+    void RequireLines(const GraphNode& node, const std::optional<SimActorLinesTask>& task)
+    {
+        const Tables& tables = TableManager::Tables();
+        if (task && !tables.TbSimActorLinesContainer.GetOrDefault(task->ContainerId))
+            Refuse(node, fmt::format("TbSimActorLinesContainer has no row {}", task->ContainerId));
+        if (task && !tables.TbSimActorLinesGroup.GetOrDefault(task->ActorLineGroupId))
+            Refuse(node, fmt::format("TbSimActorLinesGroup has no row {}", task->ActorLineGroupId));
     }
 
     void RequireRoute(const GraphNode& node, const std::string& groupId)
@@ -249,13 +285,14 @@ private:
 void CheckCrowd(ContentBuild& build)
 {
     CheckAnimations(build);
+    CheckModels(build);
     const SimConfig& config = SimConfig::Instance();
     for (const SimLevelConfig& map : config.SimLevelConfigs) {
         const std::string address = fmt::format("scenes/{}{}", config.SimRuntimeLevelPrefix, map.Id);
         if (!map.CrowdFlowGraph)
             build.Refuse(fmt::format("configs/SimConfig.json: map {}", map.Id), "it needs a CrowdFlowGraph");
         else if (const SceneObject* scene = build.Tree(address))
-            MapCheck(build, address, *scene, *map.CrowdFlowGraph).Run();
+            WaysCheck(build, address, *scene, *map.CrowdFlowGraph).Run();
     }
 }
 

@@ -53,7 +53,24 @@ std::vector<const SceneObject*> SwitchedArtOf(const SceneObject& scene)
     return arts;
 }
 
-} // namespace
+struct MapCheck {
+    ContentBuild& Build;
+    int MapId;
+    const SceneObject& RuntimeScene;
+    const SceneObject& ArtScene;
+
+    void Run() const;
+
+private:
+    void CheckRowsHaveObjects() const;
+    void CheckZones() const;
+    void CheckOwners() const;
+    void CheckPoints() const;
+    void CheckLayers() const;
+    void CheckCamera() const;
+
+    void Require(bool holds, const SceneObject& object, std::string_view why) const;
+};
 
 void MapCheck::Run() const
 {
@@ -68,7 +85,7 @@ void MapCheck::Run() const
 void MapCheck::Require(bool holds, const SceneObject& object, std::string_view why) const
 {
     if (!holds)
-        OnBreach("scenes/" + object.Path(), why);
+        Build.Refuse("scenes/" + object.Path(), why);
 }
 
 void MapCheck::CheckRowsHaveObjects() const
@@ -118,8 +135,8 @@ void MapCheck::CheckOwners() const
         const auto presets = std::ssize(SimConfig::Instance().CameraFocusBoxSizeList);
         Require(box, content, "needs a focus box");
         if (box && box->UsePreset)
-            Require(
-                box->BoxSizePresetIndex >= 0 && box->BoxSizePresetIndex < presets, box->Object(), "has no such preset");
+            Require(box->BoxSizePresetIndex >= 0 && box->BoxSizePresetIndex < presets, box->Object(),
+                "BoxSizePresetIndex names no preset");
     };
 
     for (const DevZone* zone : RuntimeScene.AllBelow<DevZone>()) {
@@ -167,6 +184,8 @@ void MapCheck::CheckCamera() const
     Require(lookedAt && (!boundary || boundary->ClosestTo(*lookedAt).WasInside), object, "starts outside its boundary");
 }
 
+} // namespace
+
 void CheckMaps(ContentBuild& build)
 {
     const SimConfig& config = SimConfig::Instance();
@@ -180,7 +199,7 @@ void CheckMaps(ContentBuild& build)
         const SceneObject* runtime = sceneOf(config.SimRuntimeLevelPrefix);
         const SceneObject* art = sceneOf(config.SimArtLevelPrefix);
         if (runtime && art)
-            MapCheck{map.Id, *runtime, *art, std::bind_front(&ContentBuild::Refuse, &build)}.Run();
+            MapCheck{build, map.Id, *runtime, *art}.Run();
     }
 }
 

@@ -32,6 +32,19 @@ Language ReadLanguage(const SourceFile& file)
     return language;
 }
 
+/// Reading would silently keep only the last of them.
+void RefuseIdsThatStandTwice(ContentBuild& build, const SourceFile& file)
+{
+    using Json = nlohmann::json;
+    std::set<std::string> ids;
+    const auto note = [&](int, Json::parse_event_t event, const Json& id) {
+        if (event == Json::parse_event_t::key && !ids.insert(id.get<std::string>()).second)
+            build.Refuse(file.Name + ", " + id.get<std::string>(), "stands twice");
+        return true;
+    };
+    std::ignore = Json::parse(file.Read(), note, /*allow_exceptions=*/false, /*ignore_comments=*/true);
+}
+
 std::set<std::string> PlaceholdersOf(const std::string& text)
 {
     static const std::regex placeholder(R"(\{(\d+)[^{}]*\})");
@@ -70,6 +83,7 @@ void BuildTexts(ContentBuild& build)
     nlohmann::json columns = nlohmann::json::object();
     for (size_t i = 0; i < files.size(); ++i) {
         build.Try(files[i].Name, [&] { languages[i] = ReadLanguage(files[i]); });
+        RefuseIdsThatStandTwice(build, files[i]);
         firstWordings.insert(languages[i].begin(), languages[i].end());
         columns[files[i].Stem()] = i;
     }
@@ -98,6 +112,11 @@ void CheckTexts(ContentBuild& build)
             continue;
         for (const LocalizationText* text : tree->AllBelow<LocalizationText>())
             CheckLabel(build, address, *text);
+        for (const Label* label : tree->AllBelow<Label>()) {
+            if (!label->Object().Get<LocalizationText>())
+                build.Refuse(fmt::format("{}, {}, Label", address, label->Object().Name()),
+                    "needs a LocalizationText, which gives it its font");
+        }
     }
 }
 

@@ -1,0 +1,237 @@
+#include "app/GameTypes.h"
+#include "content/ContentBuild.h"
+#include "content/Steps.h"
+#include "content/TextFiles.h"
+#include "content/tables/TableSteps.h"
+#include "content/texts/Texts.h"
+#include "support/TestHost.h"
+
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+using namespace Content;
+namespace fs = std::filesystem;
+
+namespace {
+
+/// A designer's mistake: the first `From` in the file becomes `To`.
+struct Slip {
+    std::string File, From, To;
+    std::string Refusal; // a regular expression
+};
+
+const std::string Whole = "<whole file>"; // as `From`; an empty `To` then removes the file
+const std::string Same = ""; // as `From`: the slip above is refused for this reason too
+
+/// Slips that don't hide each other, and so share one build.
+struct Draft {
+    std::string Name;
+    void (*Build)(ContentBuild&);
+    std::vector<Slip> Slips;
+};
+
+void OnlyTables(ContentBuild& build)
+{
+    BuildConfigs(build);
+    BuildTexts(build);
+    BuildTables(build);
+    CheckTables(build);
+}
+
+const std::string BusStopRule =
+    R"("LevelRule": { "Count": 10, "Price": 60, "Growth": 2, "Score": 1, "Customer": [12, 2] })";
+
+// clang-format off
+const Draft Drafts[] = {
+    {"UnreadableTables", OnlyTables, {
+        {"tables/TbAircraft", Whole, "", "TbAircraft.json: can't be read"},
+        {"tables/TbGrowthFundSystemConfig", Whole, "[]", "TbGrowthFundSystemConfig.json: holds exactly one row"},
+        {"tables/TbLuggage", "PrefabPath", "Model", "TbLuggage.json, field .0..Model: there is no such field"},
+        {"tables/TbSimLevel", "1", "3000000000", "TbSimLevel.json, field .0..Id: must lie between"},
+        {"tables/TbGameGoodsContent", "GameItemDynamicCash", "BuffInfo_Cash", "Kind: BuffInfo_Cash is no GameItem"}}},
+    {"KeyTwice", OnlyTables, {
+        {"tables/TbCrowdActor", R"("Id": 3)", R"("Id": 2)", "TbCrowdActor: row 3, field Id: duplicate key 2"}}},
+    {"CurrencyTwice", OnlyTables, {
+        {"tables/TbGameCurrency", R"("Gold")", R"("Cash")", "TbGameCurrency: row 3, field CurrencyType: duplicate key"}}},
+    {"BuffTwice", OnlyTables, {
+        {"tables/TbEmployeeBuff", Whole, R"([{ "Id": 1 }, { "Id": 2 }])", "TbEmployeeBuff: row 2, field BuffType: duplicate"}}},
+
+    {"Rows", RunAllSteps, {
+        {"tables/TbLuggage", "props/Suitcase", "props/Trunk", "TbLuggage.json: row 1, PrefabPath: there is no asset"},
+        {"tables/TbSimActorLinesGroup", "Line_2_1", "Line_9", "row 2, LinesIDT: there is no text Line_9"},
+        {"tables/TbSimActorLinesGroup", "[", R"([{ "Id": 3 },)", "row 3, LinesInGrp: needs a line"},
+        {"tables/TbGameCurrency", "Long", "Int", "TbGameCurrency.json: row Cash, ValueType"},
+        {"tables/TbGameCurrency", "Account", "SimLevel", "row Diamond, ScopeType"},
+        {"tables/TbGameCurrency", R"("Id": 2,)", R"("Id": 20,)", "row Diamond, Id"},
+        {"tables/TbAdEvent", Whole, "[]", "TbAdEvent.json: row OfflineReward, Id: every ad event needs a row"},
+        {"tables/TbCrowdActor", R"("LuggageId": 1)", R"("LuggageId": 0)", "row 2, LuggageId: a kind with luggage"},
+        {"tables/TbSimLevel", "[1, 2]", "[]", "TbSimLevel.json: row 2, ContainedCrowdActors"},
+        {"tables/TbSimLevel", "[", R"([{ "Id": 3 },)", "row 3, Id: every map needs a zone"},
+        {"tables/TbSimLevel", Same, "", "TbExCash.json: row 3, DatasInSimLevel"},
+        {"tables/TbShopPageCategory", "[51, 52, 53]", "[1, 54]", "row 5, CashAreaUIContainerList: there is no row 54"},
+        {"tables/TbShopPageCategory", Same, "", "row 5, AssembleTemplate: needs a pack of dynamic cash"},
+        {"tables/TbGameGoodsContent", "500", "100", "row 4, AssembleTemplate: needs diamond packs of rising size"},
+        {"tables/TbGameGoods", R"("IAP")", R"("Exchange")", "TbGameGoods.json: row 1, ExchangeCost"},
+        {"tables/TbGameGoods", R"("Diamond500")", "null", "row 2, IAPId"},
+        {"tables/TbGameGoods", "[52]", "[]", "row 52, GoodsContentList: needs a content"}}},
+
+    {"Levels", OnlyTables, {
+        {"tables/TbFacility", R"("DevZone": 201)", R"("DevZone": 0)", "row 20101, DevZone: there is no row 0"},
+        {"tables/TbFacilityUpgrade", "10402", "10403", "TbFacility.json: row 10402, Id: there is no row"},
+        {"tables/TbFacilityUpgrade", Same, "", "TbFacilityUpgrade.json: row 10403, Id: there is no row"},
+        {"tables/TbFacilityUpgrade", "-0.3", "-1", "row 10201, level 7, BuffList: the service time"},
+        {"tables/TbFacilityUpgrade", BusStopRule, R"("LevelData": [{ "Level": 1 },
+            { "Level": 3, "BuffList": [{ "Kind": "BuffInfo_Tip" }], "UnlockConditions": [{ "Kind": "Condition_GlobalLevel" }] },
+            { "Level": 3, "UpgradeCost": [{ "Type": "Wrench", "Num": 1 }] }])", "row 10101, level 2, Level: levels run"},
+        {"tables/TbFacilityUpgrade", Same, "", "row 10101, level 2, UpgradeCost: needs one price"},
+        {"tables/TbFacilityUpgrade", Same, "", "row 10101, level 2, BuffList: a figure stands once"},
+        {"tables/TbFacilityUpgrade", Same, "", "row 10101, level 2, UnlockConditions"},
+        {"tables/TbFacilityUpgrade", Same, "", "row 10101, level 3, UpgradeCost: is paid in"},
+        {"tables/TbFacilityUpgrade", "[20, 10]", R"([20, 10], "UsePower": 1)", "row 10501, level 1, ConsumeList"},
+        {"tables/TbDevZone", "45, 50]", "45]", "row 102, RatingTargetScoreList: must rise to exactly 50"},
+        {"tables/TbDevZone", R"("Customer")", R"("InteractionDuration")", "row 101, DevzoneUiPropertyList"},
+        {"tables/TbDevZoneUpgrade", R"("Rating": 26)", R"("Rating": 63)", "row 108, level 1, UnlockConditions"},
+        {"tables/TbDevZoneUpgrade", R"("UsePower": 1)", R"("UsePower": 20)", "use 350 power, and it makes 270"},
+        {"tables/TbDevZoneUpgrade", R"("Growth": 2)", R"("Growth": 1)", "row 101, level 3, UpgradeCost: prices rise"},
+        {"tables/TbDevZoneUpgrade", R"("Growth": 2)", R"("Growth": 20)", "row 102, level 8, UpgradeCost: .* fit 32 bits"}}},
+
+    {"Configuration", RunAllSteps, {
+        {"configs/TutorialConfig", Whole, "", "TutorialConfig.json: is missing"},
+        {"configs/OrderConfig", "OrderSystem", "Order", "configs/OrderConfig, field OrderUnlockLevel: there is no such field"},
+        {"configs/AudioConfig", "sounds/ClickUI", "sounds/Click", "configs/AudioConfig, .*ClickUI: there is no asset"},
+        {"configs/GameCurrencyUIConfig", R"("pictures/icons/diamond")", "null", "CurrencySpriteDict: has no icon for Diamond"},
+        {"configs/CurrencyGainEffectConfig", R"("pictures/icons/gold")", "null", "CurrencyGainEffectDic: lacks Gold"},
+        {"configs/CurrencyGainEffectConfig", R"("Exp": "pictures/icons/star",)", "", "CurrencyGainEffectDic: lacks Exp"},
+        {"configs/DevZoneUIConfig", "pictures/icons/tip", "", "DevZonePagePropertyUI: lacks Tip"},
+        {"configs/DevZoneUIConfig", R"("Power":)", R"("Tip":)", "DevZonePagePropertyUI: lacks Power"},
+        {"configs/GameMessageUIConfig", "MainPage_BulletBar_Tips", "Bar", "BulletBar_TipIdt: there is no text"},
+        {"configs/AppLaunchConfig", "Tip_1", "Tip_0", R"(LoadTips: there is no text "Tip_0")"},
+        {"configs/GameConsoleConfig", "false", "true", "GameConsoleConfig.json: IsDebug"},
+        {"configs/AppConfig", "{", R"({ "acceptEveryRedemptionCode": true,)", "AppConfig.json: acceptEveryRedemptionCode"},
+        {"configs/AppConfig_Android_GooglePlay", "{", R"({ "mediationSdkKey": "key",)", "GooglePlay.json: mediationSdkKey"},
+        {"configs/OfflineEarningsConfig", "0.2", "0", "OfflineEarningsConfig.json, Offline_B1: must be above 0"},
+        {"configs/OfflineEarningsConfig", "7200", "0", "OfflineEarningsBaseMaxTime: must be above 0"},
+        {"configs/OfflineEarningsConfig", "3600", "0", "OfflineOrderRewardProductivity: must be above 0"},
+        {"configs/QuickBuyConfig", "1.2", "0", "QuickBuyConfig.json, CompleteCashCostDiamondMultiple"},
+        {"configs/SimConfig", "0.75", "0", "SimConfig.json, CashMultiple_Angry: must be above 0"},
+        {"configs/SimConfig", R"("firstLevelId": 1)", R"("firstLevelId": 7)", "firstLevelId: names no configured map"},
+        {"configs/SimConfig", R"("2": 60)", R"("3": 60)", "map 2, CrowdSpawnCycleTimeDic"},
+        {"configs/SimConfig", R"("Id": 2)", R"("Id": 3)", "map 2: has no entry in SimLevelConfigs"},
+        {"configs/SimConfig", R"(MoveEndAnimGroup": "Stand")", R"(MoveEndAnimGroup": "Rest")", "MoveEndAnimGroup: there is no"},
+        {"configs/SimConfig", R"("IsMoveAnim": true,)", "", "CrowdActorMoveAnimGroup: .* holds a clip that is no walk"},
+        {"configs/SimConfig", R"("Sit", "TagList": ["adult"])", R"("Sit", "TagList": ["child"])", R"("Sit" has no clip for the tag)"},
+        {"models/people/skeleton", R"("LookAround")", R"("Gaze")", R"(ActorAnimList: .* has no clip "LookAround")"},
+        {"props/Suitcase", R"("Luggage": {})", "", "TbLuggage.json: row 1, PrefabPath: .* needs a Luggage"}}},
+
+    {"Maps", RunAllSteps, {
+        {"tables/TbDevZoneUpgrade", "[8, 2]", "[8, 3]", "row 104, level 9: promises 32 places"},
+        {"props/zones/CheckInHall", "10203", "10202", "SimLevel_1.*facility 10203 has 0 objects for 1 rows"},
+        {"props/zones/Security", "103 }", "201 }", "zone 201 has 1 objects for 0 rows"},
+        {"props/zones/Security", R"({ "Size": [16, 1, 11] })", "null", "Security: needs a BoxShape"},
+        {"scenes/SimLevel_2", R"(Square",)", R"(Square", "change": { "区域位置": { "name": "Middle" } },)", "Square: needs a child"},
+        {"props/zones/WaitingHall", R"("区域位置": { "children": [)", R"("区域位置": { "children": [{ "template": "props/facilities/Generator" },)",
+            "WaitingHall/区域位置: facilities must stand beside"},
+        {"props/facilities/SecurityGate", R"("Staff")", R"("FocusBox": { "SimMainCameraFocusBox": null }, "Staff")", "Gate1: needs a focus box"},
+        {"props/zones/Shop", R"(Index": 1)", R"(Index": 3)", "FoodCourt/区域位置/FocusBox: BoxSizePresetIndex"},
+        {"props/zones/PowerYard", R"("Generator2",)", R"("Generator2", "active": false,)", "Generator2: must be active"},
+        {"props/points/Standing", "{", R"({ "active": false,)", "Standing: must be active"},
+        {"props/facilities/CheckInDesk", R"({ "name": "Ropes",)", R"({ "template": "props/points/Queue" }, { "name": "Ropes", "layer": "Default",)",
+            "Open/Queue: lies below art"},
+        {"props/facilities/CheckInDesk", Same, "", "Desk1/Open/Ropes: must be on layer"},
+        {"scenes/SimLevel_1", "44.3", "80", "SimMainCamera: starts outside its boundary"},
+        {"props/MapBasics", "22", "40", "SimMainCamera: starts outside its zoom range"},
+        {"scenes/SimArtLevel_1", "scenery/pond", "scenery/lake", "SimArtLevel_1.*Pond.*Mesh: there is no asset"},
+        {"models/scenery/bush", R"("leaf")", R"("lime")", R"(bush.json, field solids.0.: the palette has no colour "lime")"}}},
+
+    {"Ways", RunAllSteps, {
+        {"graphs/map-1", R"("ExitRouteGroupId": "Depart")", R"("ExitRouteGroupId": "Gate")", R"(map-1.json: Depart: .*no route "Gate")"},
+        {"graphs/map-1", R"("Waiting")", R"("Restroom")", "Hall: the map has no zone of the type Restroom"},
+        {"graphs/map-1", R"("CoffeeCheckout")", R"("WashBasin")", "Coffee: the map has no facility of the type WashBasin"},
+        {"graphs/map-1", R"("Weight": 2)", R"("Weight": 0)", "Airside: the weight of an output must be above 0"},
+        {"graphs/map-1", R"("ActorLineGroupId": 2)", R"("ActorLineGroupId": 9)", "Food: TbSimActorLinesGroup has no row 9"},
+        {"graphs/map-2", R"(["Exit"])", R"(["Entry"])", "Entry: it lies on a ring"},
+        {"graphs/map-2", Same, "", "Entry: no way from here ends in an exit"},
+        {"scenes/SimLevel_1", "[8, 0, -3.8]", "[-7, 0, 1.5]", "Routes/Exit: no path leads to .-7, 1.5."},
+        {"scenes/SimLevel_2", "[8, 0, -3.8]", "[80, 0, -3.8]", "Routes/Exit: it is too far from the walkable ground"},
+        {"props/facilities/Till", "points/Service", "points/Queue", "Till: its line leads to no service point"},
+        {"props/facilities/CoffeeBar", R"("step": [0, 0, -1])", R"("step": [0, 0, -1.6])", "Bar/Queue: .* more than 1.5 m behind"},
+        {"props/facilities/CarPark", R"("ownerFacility": "..")", R"("TransitStateId": "Door")", R"(Spawner: .*no transit node "Door")"},
+        {"props/facilities/CarPark", Same, "", "CarPark/Spawner: ownerFacility is missing"},
+        {"props/points/Seat", R"(["Sit"])", R"(["Lie"])", R"(Seats1/Seat: there is no animation group "Lie")"}}},
+
+    {"PagesAndPackages", RunAllSteps, {
+        {"pages/NetWorkWaitingPage", "tranSpin", "Spinner", "pages/NetWorkWaitingPage.*tranSpin: no"},
+        {"pages/CommonPopPage", Whole, R"({ "template": "ui/PageFading", "components": { "NetWorkWaitingPage": {} },
+            "children": [{ "name": "tranSpin", "components": { "UiRect": {} }, "repeat": 2 }] })", "CommonPopPage.*tranSpin: both"},
+        {"pages/SettingPage", Whole, "", "pages/SettingPage: the game opens it, but it has no template"},
+        {"bubbles/CrowdEmojiBubble", Whole, "", "bubbles/CrowdEmojiBubble: the game opens it"},
+        {"pages/HintToastPage", Whole, R"({ "components": { "HintToastPage": { "LayerName": "Attic" } } })", R"(HintToastPage, LayerName: .*"Attic")"},
+        {"pages/HintToastPage", Same, "", "HintToastPage: a page needs a UiGroup"},
+        {"pages/HintToastPage", Same, "", R"(HintToastPage: has no clip "OpenPage")"},
+        {"pages/CDKeyPop", R"("CDKeyPop")", R"("ShopPage")", "CDKeyPop: its root needs the component CDKeyPop"},
+        {"pages/ShopPage", "ShopPage_Soon", "Later", R"(ShopPage, Notice, LocalizationText.IDT: there is no text "Later")"},
+        {"pages/ShopPage", R"("IDT": "ShopPage_Title")", R"("FontStyleName": "")", R"(ShopPage, Title, .*with style "")"},
+        {"props/Arrow", Whole, R"({ "components": { "Label": {} } })", "props/Arrow, Arrow, Label: needs a LocalizationText"},
+        {"texts/en", "{", R"({ "Smile": "😀",)", "texts/zh-Hant.json, Smile: is missing"},
+        {"texts/en", Same, "", "texts/en.json, Smile: .* no glyph for U.1F600"},
+        {"texts/en", "{", R"({ "Tip_1": "",)", "texts/en.json, Tip_1: stands twice"},
+        {"texts/zh-Hant", "{0}", "{7}", "texts/zh-Hant.json, .*: has other placeholders"},
+        {"configs/LocalizationConfig", "zh-Hant", "fr", "EnableLanguages: there is no texts/fr.json"},
+        {"configs/AppLaunchConfig", Whole, "{}", "LoadTips: is empty"},
+        {"packages", R"(["Level_2"])", "[]", R"(packages.json: no package holds the bundle "Level_2")"},
+        {"addresses", "props/SpendMoney", "props/Coins", "addresses.json, .*SpendMoney.prefab: there is no asset"},
+        {"scenes/Launch", "[", R"([{ "template": "props/Passenger" },)", R"(Launch.*is built in, but "props/Passenger" isn't)"},
+        {"graphs/map-1", R"("NoSitPort": "Hall",)", "", "map-1.*Seats.*NoSitPort"},
+        {"graphs/map-2", R"(["Exit"])", R"(["Door"])", R"(map-2.*Outputs.0.: there is no node "Door")"}}},
+};
+// clang-format on
+
+void Plant(const Slip& slip, const fs::path& sources)
+{
+    const fs::path file = sources / (slip.File + ".json");
+    if (slip.From == Whole && slip.To.empty()) {
+        ASSERT_TRUE(fs::remove(file));
+        return;
+    }
+    std::string text = SourceFile{file}.Read();
+    const size_t place = text.find(slip.From);
+    ASSERT_TRUE(slip.From == Whole || place != text.npos) << slip.File << " no longer holds " << slip.From;
+    std::ofstream(file) << (slip.From == Whole ? slip.To : text.replace(place, slip.From.size(), slip.To));
+}
+
+void PrintTo(const Draft& draft, std::ostream* out)
+{
+    *out << draft.Name;
+}
+
+class ContentChecks : public testing::TestWithParam<Draft> { };
+
+} // namespace
+
+TEST_P(ContentChecks, RefuseEachSlipAndSayWhereItIs)
+{
+    const fs::path builtCache = TestHost()->Options().ContentFolder + "-cache";
+    TestHost host({.ContentFolder = "nowhere"});
+    AppLogic::RegisterGameTypes(host->Types());
+    const fs::path home = host->Options().HomeFolder;
+
+    fs::copy("content", home / "sources", fs::copy_options::recursive);
+    if (GetParam().Build == RunAllSteps)
+        fs::copy(builtCache, home / "built-cache"); // saves drawing and recording everything again
+    for (const Slip& slip : GetParam().Slips)
+        Plant(slip, home / "sources");
+
+    ContentBuild build(home / "sources", home / "built");
+    GetParam().Build(build);
+
+    for (const Slip& slip : GetParam().Slips) {
+        EXPECT_TRUE(testing::Value(build.Refusals(), testing::Contains(testing::ContainsRegex(slip.Refusal))))
+            << slip.File << ": " << slip.Refusal;
+    }
+    if (HasFailure())
+        fmt::print("The build said:\n{}\n", fmt::join(build.Refusals(), "\n"));
+}
+
+INSTANTIATE_TEST_SUITE_P(, ContentChecks, testing::ValuesIn(Drafts), testing::PrintToStringParamName());
