@@ -1,6 +1,7 @@
 #include "app/pages/CurrencyGainEffectHelper.h"
 #include "app/pages/GlobalRatingUpPage.h"
 #include "app/pages/widgets/BroadcastScrollBanner.h"
+#include "app/states/SimLevelSwitchState.h"
 #include "framework/messages/MessageSystem.h"
 #include "platform/core/Text.h"
 #include "platform/graphics/Camera.h"
@@ -61,6 +62,10 @@ TEST(TopBar, ShowsTheClockAndFollowsThePowerOfAnUpgrade)
     EXPECT_NE(game.Text("powerGeneratedText"), madeBefore);
     EXPECT_EQ(game.Text("powerGeneratedText"), std::to_string(sim.TotalPowerGenerationCache()));
     EXPECT_EQ(game.Text("powerCostText"), std::to_string(sim.TotalElectricityConsumptionCache()));
+
+    AppStateMachine::Instance().GoTo(AppStateId::SimLevelSwitchState, false, SimLevelSwitchState::StateParam::New(2));
+    game.FinishLaunch();
+    EXPECT_EQ(game.Text("powerGeneratedText"), "0"); // the second map has no power
     EXPECT_EQ(game.Text("timeText"), Fill("08:{0:00}", sim.SimTimeMinute()));
 }
 

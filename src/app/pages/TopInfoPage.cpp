@@ -107,6 +107,7 @@ void TopInfoPage::Enabled()
 {
     UIPage::Enabled();
     _subscriptions.Add<GlobalRatingChangeEvent, EntryLevelPostEvent>([this] { UpdateGlobalRating(); });
+    _subscriptions.Add<EntryLevelPostEvent>([this] { ShowPower(); }); // a map without power sends no change
     _subscriptions.Add<TotalPowerGenerationUpdateEvent>([this](const TotalPowerGenerationUpdateEvent& power) {
         _powerGeneratedText->SetTargetValue(power.NewValue, /*showEffect=*/true);
     });
@@ -133,8 +134,13 @@ void TopInfoPage::Disabled()
 void TopInfoPage::OnOpenBefore()
 {
     UIPage::OnOpenBefore();
-    const SimManager& sim = App::Instance().SimManager();
     UpdateGlobalRating();
+    ShowPower();
+}
+
+void TopInfoPage::ShowPower()
+{
+    const SimManager& sim = App::Instance().SimManager();
     _powerCostText->SetTargetValue(sim.TotalElectricityConsumptionCache(), /*showEffect=*/false);
     _powerGeneratedText->SetTargetValue(sim.TotalPowerGenerationCache(), /*showEffect=*/false);
 }

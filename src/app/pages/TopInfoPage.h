@@ -67,6 +67,7 @@ protected:
 private:
     void SetResPanelShown(bool isShown);
     void UpdateGlobalRating();
+    void ShowPower();
     void UpdateBroadcastScrollerText();
 
     Link<Button> _btnCurrencyPanel, _btnCloseResourcePanel, _powerAddBtn, _btnPlayInfo;
