@@ -6,6 +6,7 @@
 #include "framework/utility/ListExtensions.h"
 #include "framework/utility/RoutineDriverContainer.h"
 #include "framework/utility/Singleton.h"
+#include "framework/utility/TransformExtensions.h"
 #include "framework/utility/UIRefresh.h"
 #include "platform/content/Types.h"
 #include "platform/host/Clock.h"
@@ -186,4 +187,16 @@ TEST(Layout, AStretchedRectIsJustAsLargeAsItsParent)
 
     EXPECT_EQ(layer.WorldRect().Min, parent.WorldRect().Min);
     EXPECT_EQ(layer.WorldRect().Max, parent.WorldRect().Max);
+}
+
+TEST(Transforms, AnObjectIsLiftedWithoutMovingSideways)
+{
+    FrameworkHost host;
+    SceneObject& object = host.Make(R"({"at": [1, 2, 3], "components": {"UIRefresh": {}}})");
+
+    SetLocalPositionY(object, 9);
+
+    EXPECT_EQ(object.LocalPosition(), Vec3(1, 9, 3));
+    EXPECT_TRUE(HasComponent<UIRefresh>(*object.Get<UIRefresh>()));
+    EXPECT_FALSE(HasComponent<UiRect>(*object.Get<UIRefresh>()));
 }

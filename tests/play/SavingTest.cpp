@@ -55,8 +55,10 @@ void LetTroubleComeAndGo(TestGame& game, Disk disk)
     };
     std::signal(SIGXFSZ, SIG_IGN);
     std::thread([disk] {
+        rlimit room{};
+        getrlimit(RLIMIT_FSIZE, &room);
         for (bool refuses = true;; refuses = !refuses) {
-            const rlimit room{refuses && disk == Disk::Full ? 100 : RLIM_INFINITY, RLIM_INFINITY};
+            room.rlim_cur = refuses && disk == Disk::Full ? 100 : room.rlim_max;
             setrlimit(RLIMIT_FSIZE, &room);
             isLocked = refuses && disk == Disk::Locked;
             usleep(1500);
