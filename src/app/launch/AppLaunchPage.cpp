@@ -20,6 +20,16 @@ void AppLaunchPage::OnOpenBefore()
     PlayOpeningAnim();
 }
 
+// The page never opens again, and its pictures have a sheet of their own.
+void AppLaunchPage::OnCloseAfter()
+{
+    UIPage::OnCloseAfter();
+    for (const Picture* picture : Object().AllBelow<Picture>()) {
+        if (Sprite* sprite = picture->OwnSprite())
+            sprite->ReleaseTexture();
+    }
+}
+
 void AppLaunchPage::Update()
 {
     _rotationTimer += FrameTime().Unscaled;

@@ -47,6 +47,7 @@ public:
 
 protected:
     void OnOpenBefore() override;
+    void OnCloseAfter() override;
     void Update() override;
 
 private:

@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <bit>
 #include <stdexcept>
+#include <utility>
 
 namespace Platform {
 namespace {
@@ -41,11 +42,16 @@ struct WhiteTexture : Texture {
 } // namespace
 
 Texture::Texture(int width, int height, TextureFormat format, TextureFilter filter)
-    : _size(width, height), _format(format), _filter(filter)
+    : Texture({width, height}, format, filter, nullptr)
 {
-    if (width < 1 || height < 1)
-        throw std::invalid_argument(fmt::format("A texture can't be {} by {} texels", width, height));
-    _pixels.resize(BytesPerTexel() * width * height);
+    _pixels.resize(BytesPerRow() * height);
+}
+
+Texture::Texture(PixelSize size, TextureFormat format, TextureFilter filter, RowSource source)
+    : _size(size), _format(format), _filter(filter), _source(std::move(source))
+{
+    if (size.x < 1 || size.y < 1)
+        throw std::invalid_argument(fmt::format("A texture can't be {} by {} texels", size.x, size.y));
 }
 
 Texture& Texture::White()
@@ -75,8 +81,27 @@ void Texture::CreateOnDevice()
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, near);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, far);
     for (const GLenum axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-        glTexParameteri(GL_TEXTURE_2D, axis, _repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, axis, GL_CLAMP_TO_EDGE);
     Upload();
+}
+
+void Texture::SendRows(int first, std::span<const uint8_t> rows) const
+{
+    const DeviceFormat format = OnDevice(_format);
+    const auto count = static_cast<int>(rows.size() / BytesPerRow());
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, Width(), count, format.Channels, format.Type, rows.data());
+}
+
+void Texture::SendAllOf(const RowSource& source) const
+{
+    constexpr int RowsAtOnce = 32;
+    std::vector<uint8_t> rows;
+    for (int first = 0; first < Height(); first += RowsAtOnce) {
+        rows.resize(BytesPerRow() * std::min(RowsAtOnce, Height() - first));
+        source(rows);
+        SendRows(first, rows);
+    }
 }
 
 void Texture::Bind(int unit)
@@ -87,15 +112,15 @@ void Texture::Bind(int unit)
     if (isNew)
         CreateOnDevice();
 
-    if (_firstChangedRow < _endChangedRow && HasPixels()) {
-        const DeviceFormat format = OnDevice(_format);
-        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, _firstChangedRow, Width(), _endChangedRow - _firstChangedRow,
-            format.Channels, format.Type, &_pixels[format.Bytes * Width() * _firstChangedRow]);
+    const int first = std::exchange(_firstChangedRow, 0), count = std::exchange(_endChangedRow, 0) - first;
+    if (count > 0 && (_source || HasPixels())) {
+        if (_source)
+            SendAllOf(std::exchange(_source, nullptr));
+        else
+            SendRows(first, Pixels().subspan(BytesPerRow() * first, BytesPerRow() * count));
         if (_filter == TextureFilter::Mipmaps)
             glGenerateMipmap(GL_TEXTURE_2D);
     }
-    _firstChangedRow = _endChangedRow = 0;
     if (_dropsPixels)
         _pixels = std::vector<uint8_t>();
 }

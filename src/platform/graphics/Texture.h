@@ -5,6 +5,7 @@
 #include "platform/graphics/gl/GlName.h"
 
 #include <cstdint>
+#include <functional>
 #include <span>
 #include <vector>
 
@@ -13,12 +14,17 @@ namespace Platform {
 enum class TextureFormat { R8, Rgba8, RgbaHalf, RgbaFloat };
 enum class TextureFilter { Nearest, Linear, Mipmaps };
 
-/// A grid of texels. Texel i is (i mod width, i div width), and the first row lies at v = 0.
+/// A grid of texels. Texel i is (i mod width, i div width), and the first row lies at v = 0. It is clamped.
 /// The pixels are written on the CPU and reach the device when the texture is next drawn with.
 class Texture : public Asset {
 public:
     /// All bytes start as 0.
     Texture(int width, int height, TextureFormat format, TextureFilter filter = TextureFilter::Linear);
+
+    /// Fills `rows`, some whole ones, with those that follow the ones it gave before.
+    using RowSource = std::function<void(std::span<uint8_t> rows)>;
+    /// A picture without a CPU copy: when it is first drawn with, it goes to the device a few rows at a time.
+    Texture(PixelSize size, TextureFormat format, TextureFilter filter, RowSource source);
 
     static Texture& White();
 
@@ -26,7 +32,6 @@ public:
     int Height() const { return _size.y; }
     TextureFormat Format() const { return _format; }
     size_t BytesPerTexel() const;
-    void SetRepeats(bool repeats) { _repeats = repeats; } // before its first drawing; otherwise it is clamped
 
     /// Workers may write disjoint parts. Empty once the CPU copy has been dropped.
     std::span<uint8_t> Pixels() { return _pixels; }
@@ -45,11 +50,14 @@ public:
 
 private:
     void CreateOnDevice();
+    void SendRows(int first, std::span<const uint8_t> rows) const;
+    void SendAllOf(const RowSource& source) const;
+    size_t BytesPerRow() const { return BytesPerTexel() * Width(); }
 
     PixelSize _size;
     TextureFormat _format;
     TextureFilter _filter;
-    bool _repeats = false;
+    RowSource _source;
     bool _dropsPixels = false;
     std::vector<uint8_t> _pixels;
     int _firstChangedRow = 0;

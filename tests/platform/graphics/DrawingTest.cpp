@@ -1,9 +1,11 @@
+#include "platform/content/Assets.h"
 #include "platform/graphics/Graphics.h"
 #include "platform/graphics/Material.h"
 #include "platform/graphics/Mesh.h"
 #include "platform/graphics/Texture.h"
 #include "platform/graphics/WorldEffect.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/ui/pictures/SpriteSheet.h"
 #include "support/TestHostScreen.h"
 
 #include <gtest/gtest.h>
@@ -129,6 +131,28 @@ TEST_F(Drawing, AWorldCanvasLiesOverTheSceneAndIsCutByItsMask)
 
     EXPECT_TRUE(LooksLike(ColourAt(4, 0), {0, 255, 0}));
     EXPECT_TRUE(LooksLike(ColourAt(4.75f, 0), SunlitRed));
+}
+
+TEST_F(Drawing, ASpriteSheetArrivesWithAllItsRowsOrIsRefused)
+{
+    constexpr int Rows = 100;
+    Bytes texels;
+    for (int row = 0; row < Rows; ++row)
+        texels.insert(texels.end(), {0, static_cast<uint8_t>(row * 2), 0, 255});
+    const std::string whole = SpriteSheet::Pack(1, Rows, texels);
+    const auto cover = [&](const std::string& name, std::string sheet) {
+        Assets& assets = Host::Current().Assets();
+        assets.AddResource(name, std::move(sheet));
+        assets.Add(name, R"({ "Kind": "Sprite", "Texels": [0, 1, 1, 0], "Size": 1, "SheetPath": ")" + name + "\" }");
+        Make(R"({ "components": { "Canvas": {}, "Picture": { "Sprite": ")" + name + "\" } } }");
+    };
+
+    cover("whole", whole);
+    EXPECT_TRUE(LooksLike(ColourAt(0, 9), {0, 10, 0}));
+    EXPECT_TRUE(LooksLike(ColourAt(0, -9.6f), {0, 196, 0}));
+
+    cover("cut", whole.substr(0, whole.size() / 2));
+    EXPECT_THROW(Graphics::Current().DrawFrame(), std::runtime_error);
 }
 
 TEST_F(Drawing, APanelThatThrowsSpoilsNeitherThisFrameNorTheNext)

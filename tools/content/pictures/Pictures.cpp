@@ -96,11 +96,10 @@ Picture ReadPicture(const SourceFile& file)
     return picture;
 }
 
-std::vector<Sheet> Arrange(std::vector<Picture> pictures)
+void ArrangeOnto(std::vector<Sheet>& sheets, std::vector<Picture> pictures)
 {
     std::ranges::sort(
         pictures, {}, [](const Picture& p) { return std::pair(-p.Cell().y, std::string_view(p.File.Address)); });
-    std::vector<Sheet> sheets;
     Sheet shared;
     for (const Picture& picture : pictures) {
         if (picture.Drawn.x > LargestShared.x || picture.Drawn.y > LargestShared.y) {
@@ -112,6 +111,18 @@ std::vector<Sheet> Arrange(std::vector<Picture> pictures)
     }
     if (!shared.Pictures.empty())
         sheets.push_back(std::move(shared));
+}
+
+/// Only the pictures of one bundle share a sheet, so that it goes when their bundle is closed.
+std::vector<Sheet> Arrange(const std::vector<Picture>& pictures, const ContentBuild& build)
+{
+    Platform::OrderedMap<const std::string*, std::vector<Picture>> byBundle;
+    for (const Picture& picture : pictures)
+        byBundle[build.BundleFor(picture.File.Address)].push_back(picture);
+
+    std::vector<Sheet> sheets;
+    for (auto& [bundle, own] : byBundle)
+        ArrangeOnto(sheets, std::move(own));
     return sheets;
 }
 
@@ -170,7 +181,7 @@ void BuildPictures(ContentBuild& build)
     for (const SourceFile& file : build.Files("pictures", ".svg"))
         build.Try(file.Name, [&] { pictures.push_back(ReadPicture(file)); });
 
-    for (int number = 0; const Sheet& sheet : Arrange(std::move(pictures))) {
+    for (int number = 0; const Sheet& sheet : Arrange(pictures, build)) {
         const std::string path = fmt::format("sheets/{}", ++number);
         std::string inputs = "sheet 1";
         for (const Picture& picture : sheet.Pictures) {

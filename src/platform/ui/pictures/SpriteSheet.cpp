@@ -19,6 +19,32 @@ struct SheetHead {
     uint16_t Width = 0, Height = 0;
 };
 
+/// Unpacks a sheet's texels piece by piece. A whole sheet at once would be the peak of the game's memory.
+class SheetReader {
+public:
+    SheetReader(std::string path, std::string packed) : _path(std::move(path)), _packed(std::move(packed))
+    {
+        _stream.next_in = reinterpret_cast<Bytef*>(_packed.data()) + sizeof(SheetHead);
+        _stream.avail_in = static_cast<uInt>(_packed.size() - sizeof(SheetHead));
+        inflateInit(&_stream); // after a failure, `inflate` fails too
+    }
+    SheetReader(const SheetReader&) = delete;
+    ~SheetReader() { inflateEnd(&_stream); }
+
+    void Read(std::span<uint8_t> texels)
+    {
+        _stream.next_out = texels.data();
+        _stream.avail_out = static_cast<uInt>(texels.size());
+        if (inflate(&_stream, Z_SYNC_FLUSH) < Z_OK || _stream.avail_out != 0)
+            throw std::runtime_error("The sprite sheet " + _path + " is damaged");
+    }
+
+private:
+    std::string _path;
+    std::string _packed;
+    z_stream _stream{};
+};
+
 struct SheetsInUse {
     std::map<std::string, std::weak_ptr<SpriteSheet>> ByPath;
 };
@@ -64,20 +90,15 @@ Texture& SpriteSheet::Pixels()
     if (_texture)
         return *_texture;
 
-    const std::string packed = Host::Current().Assets().ResourceBytes(_path).value_or("");
+    std::string packed = Host::Current().Assets().ResourceBytes(_path).value_or("");
     SheetHead head;
     if (packed.size() < sizeof head)
         throw std::runtime_error("No sprite sheet " + _path);
     std::memcpy(&head, packed.data(), sizeof head);
 
-    auto texture = std::make_unique<Texture>(head.Width, head.Height, TextureFormat::Rgba8, TextureFilter::Mipmaps);
-    const ByteView stream = AsBytes(packed).subspan(sizeof head);
-    uLongf size = texture->Pixels().size();
-    if (uncompress(texture->Pixels().data(), &size, stream.data(), stream.size()) != Z_OK)
-        throw std::runtime_error("The sprite sheet " + _path + " is damaged");
-    texture->Upload();
-    texture->DropPixels();
-    _texture = std::move(texture);
+    const auto reader = std::make_shared<SheetReader>(_path, std::move(packed));
+    _texture = std::make_unique<Texture>(PixelSize(head.Width, head.Height), TextureFormat::Rgba8,
+        TextureFilter::Mipmaps, [reader](std::span<uint8_t> rows) { reader->Read(rows); });
     return *_texture;
 }
 

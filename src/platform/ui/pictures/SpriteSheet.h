@@ -22,7 +22,7 @@ public:
     explicit SpriteSheet(std::string path);
     ~SpriteSheet();
 
-    Texture& Pixels(); // throws when the resource is missing or damaged
+    Texture& Pixels(); // throws when the resource is missing; a damaged one throws when it is drawn
 
 private:
     std::string _path;
