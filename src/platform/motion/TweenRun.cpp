@@ -65,7 +65,8 @@ bool TweenRun::PlayTo(double seconds)
         _round = round;
         NextRound();
     }
-    const double intoRound = isOver ? roundSeconds : std::min(played - double(round) * period, roundSeconds);
+    const double roundStart = round == 0 ? 0 : double(round) * period; // with an endless part the period is infinite
+    const double intoRound = isOver ? roundSeconds : std::min(played - roundStart, roundSeconds);
     const bool isWayBack = _motion.BackAndForth && round % 2 == 1;
     return Show(isWayBack ? roundSeconds - intoRound : intoRound);
 }
