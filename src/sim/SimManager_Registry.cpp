@@ -200,9 +200,10 @@ void SimManager::BindSceneControllers()
 
 void SimManager::OnLeaveLevel_DevZoneAndFacility()
 {
-    _totalPowerGeneration = 0;
-    _totalElectricityConsumption = 0;
-    _surplusElectricity = 0;
+    // Announced, since a next map without power has no change of its own to tell the top bar
+    ChangeTotal<TotalPowerGenerationUpdateEvent>(_totalPowerGeneration, 0);
+    ChangeTotal<TotalElectricityConsumptionUpdateEvent>(_totalElectricityConsumption, 0);
+    UpdateSurplusElectricity();
     CloseUnlockProcessBar();
 }
 

@@ -74,10 +74,15 @@ inline void RestartSoon(TestGame& game, double secondsLater = 0)
     game.KillAndRestart(secondsLater);
 }
 
-inline void TravelTo(TestGame& game, int mapId)
+inline void StartTravelTo(int mapId)
 {
     AppStateMachine::Instance().GoTo(
         AppStateId::SimLevelSwitchState, false, SimLevelSwitchState::StateParam::New(mapId));
+}
+
+inline void TravelTo(TestGame& game, int mapId)
+{
+    StartTravelTo(mapId);
     game.Step();
     game.FinishLaunch();
     ASSERT_EQ(TheSim().TargetLevelId(), mapId);

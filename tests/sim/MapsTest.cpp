@@ -1,3 +1,4 @@
+#include "platform/core/Random.h"
 #include "platform/core/Text.h"
 #include "platform/graphics/Graphics.h"
 #include "platform/graphics/PropertyValues.h"
@@ -77,6 +78,7 @@ TEST(Maps, EachKeepsItsClockLevelsAndCash)
     EXPECT_EQ(RecordManager::CurrentRecord()->SimSystemRecord.CurrentSimLevelId, 2);
 
     game.Play(20);
+    EXPECT_EQ(game.Text("powerCostText") + " of " + game.Text("powerGeneratedText"), "0 of 0");
     TravelTo(game, 1);
     EXPECT_GE(game.Cash(), 7777);
     EXPECT_TRUE(Zone(Food).IsOperational());
@@ -89,19 +91,19 @@ TEST(Maps, FiftyVisitsLeaveNothingBehind)
     TestGame game;
     const auto visit = [&](int times) {
         for (int i = 0; i < times; ++i) {
+            game->Random() = Random(5); // the same crowd each time: a luckier one would enlarge the pools
             TravelTo(game, 2);
             TravelTo(game, 1);
         }
     };
-    const auto objects = [&] { return static_cast<double>(game->Scenes().ObjectCount()); };
 
-    visit(10); // fills the pools
-    const double objectsBefore = objects(), bytesBefore = BytesInUse();
-    visit(40);
+    visit(20); // fills the pools
+    const size_t objectsBefore = game->Scenes().ObjectCount();
+    const double bytesBefore = BytesInUse();
+    visit(50);
 
-    // Pools may still grow by a few passengers; one object or 10 kB a visit would show
-    EXPECT_LT(objects() - objectsBefore, 40);
-    EXPECT_LT(BytesInUse() - bytesBefore, 400'000);
+    EXPECT_EQ(game->Scenes().ObjectCount(), objectsBefore);
+    EXPECT_LT(BytesInUse() - bytesBefore, 100'000);
     EXPECT_EQ(game->Scenes().All<DevZone>().size(), 8u);
     EXPECT_EQ(TheSim().SwitchGroupOf(Zone(Food)).size(), 8u);
     EXPECT_EQ(TheSim().TotalTip(), 40);
@@ -111,12 +113,26 @@ TEST(Maps, FiftyVisitsLeaveNothingBehind)
 TEST(Maps, AnUnknownOneIsRefusedWithTheCurrentOneUntouched)
 {
     TestGame game;
-    Start(TheSim().EntryLevel(7));
-    game.Play(1);
+    const Ref<DevZone> hall = Zone(CheckIn).RefController();
+    StartTravelTo(7);
+    game.Play(5);
 
     EXPECT_TRUE(game.TookError("找不到关卡Id为7"));
-    EXPECT_TRUE(TheSim().IsLevelValid());
-    EXPECT_EQ(TheSim().DevZoneControllers().List().size(), 8u);
+    EXPECT_TRUE(hall && TheSim().IsLevelValid());
+    game.Tap("_btnSetting"); // the clouds have parted again
+}
+
+TEST(Maps, AnEntryThatIsGivenUpDoesNotHoldBackLaterSaves)
+{
+    TestGame game;
+    const Running<> entry = Start(TheSim().EntryLevel(2));
+    ASSERT_TRUE(game.PlayUntil([] { return TheSim().State() == Sim::SimState::EntryLevel; }));
+    entry.Stop();
+
+    TravelTo(game, 1);
+    Buy(game, Zone(PowerYard));
+    RestartSoon(game);
+    EXPECT_EQ(Zone(PowerYard).Level(), 2);
 }
 
 TEST(Maps, ZonePagesStepRoundTheSwitchGroup)

@@ -4,6 +4,7 @@
 #include "app/launch/CloudLoadPage.h"
 #include "app/states/StateParams.h"
 #include "framework/console/GameConsole.h"
+#include "platform/core/Log.h"
 #include "platform/tasks/Running.h"
 #include "sim/SimConfig.h"
 #include "sim/SimManager.h"
@@ -23,7 +24,13 @@ Task<> SwitchTo(int levelId)
     const App& app = App::Instance();
     auto& clouds = app.UIManager().OpenPage(UIPageId::CloudLoadPage).As<CloudLoadPage>();
     co_await clouds.WaitUntilCloudIn();
-    co_await app.SimManager().EntryLevel(levelId);
+    try {
+        co_await app.SimManager().EntryLevel(levelId);
+    } catch (const std::exception& error) {
+        if (!app.SimManager().IsLevelValid())
+            throw;
+        Log::Error(error.what()); // refused before the old map was touched: the player goes back to it
+    }
 
     App::PlayMapMusic();
     Start(clouds.WaitUntilCloudOut());
