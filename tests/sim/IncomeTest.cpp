@@ -2,6 +2,7 @@
 #include "platform/core/Text.h"
 #include "sim/Airport.h"
 #include "sim/OfflineEarningsConfig.h"
+#include "support/TestGameTables.h"
 
 using namespace Airport;
 
@@ -65,6 +66,23 @@ TEST(Income, SatisfactionScalesTradeAndTipsAlsoAfterARestart)
     expectPayments(32, 16);
 }
 
+TEST(Income, HiredManagersRaiseItAndTheOfflineCap)
+{
+    TestGame game(WithRows<EmployeeBuffInfo>("TbEmployeeBuff",
+        {{.Id = 1, .BuffType = EmployeeBuffType::SimRevenue, .BuffValue = 10},
+            {.Id = 2, .BuffType = EmployeeBuffType::OfflineMaxTime, .BuffValue = 2}}));
+    game.Account().AddEmployeeBuff(1);
+    game.Account().AddEmployeeBuff(2);
+    TheSim().UpdateIncomeData();
+
+    EXPECT_EQ(TheSim().EvaluateTradeIncome(*FacilityOf(Desk1).Controller()), 17);
+    EXPECT_EQ(TheSim().EvaluateTipIncome(), 44);
+    EXPECT_EQ(TheSim().DayTipIncome(), 1056);
+    EXPECT_EQ(TheSim().GetMaxOfflineTime(), 4 * 3600);
+    OfflineEarningsConfig::Instance().OfflineEarningsMaxTime = 3 * 3600;
+    EXPECT_EQ(TheSim().GetMaxOfflineTime(), 3 * 3600);
+}
+
 TEST(Income, TheDayEstimateFollowsUpgradesButNotTheTimeScale)
 {
     TestGame game;
@@ -77,7 +95,10 @@ TEST(Income, TheDayEstimateFollowsUpgradesButNotTheTimeScale)
     game.Play(5.1f);
     EXPECT_EQ(TheSim().DayTipIncome(), FirstDayTips + 6 * 24);
 
+    TheSim().TargetLevelRecordState().OfflineTime = 3600;
+    const int64_t offer = TheSim().GetOfflineEarningsInfo().BaseCashIncome;
     AppTimeUtil::PauseGame(PauseGameCause::Tutorial);
+    EXPECT_EQ(TheSim().GetOfflineEarningsInfo().BaseCashIncome, offer);
     EXPECT_EQ(TheSim().EvaluateDynamicCashByRealTime(24), TheSim().DayTotalIncome());
 }
 

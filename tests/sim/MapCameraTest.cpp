@@ -1,6 +1,7 @@
 #include "Airport.h"
 #include "Hands.h"
 #include "platform/graphics/Camera.h"
+#include "platform/graphics/GroundBounds.h"
 #include "platform/host/Input.h"
 #include "platform/ui/UiRect.h"
 #include "sim/camera/SimMainCamera.h"
@@ -16,6 +17,11 @@ constexpr Vec2 Middle{540, 1170};
 SimMainCamera& MapCamera()
 {
     return *TheSim().MainCamera;
+}
+
+GroundBounds& Boundary()
+{
+    return *MapCamera().Object().Get<GroundBounds>();
 }
 
 Vec3 GroundAt(Vec2 pixel)
@@ -139,6 +145,54 @@ TEST(MapCamera, IsHeldByAZonePageAndGoesBackAfterIt)
     EXPECT_FALSE(MapCamera().DisableMoves());
     EXPECT_LT(glm::distance(MapCamera().FinalOffset(), before), 0.01f);
     EXPECT_NEAR(MapCamera().Size(), size, 0.01f);
+}
+
+TEST(MapCamera, StaysOnTheAirportAfterAWalkThroughTheZones)
+{
+    TestGame game;
+    for (const int id : {CheckIn, Forecourt})
+        ASSERT_TRUE(Perform(game, ZonePageHands::OpenZone(id)));
+    game.Play(1.1f);
+    ASSERT_FALSE(Boundary().ClosestTo(MapCamera().FinalOffset()).WasInside);
+
+    game.PressBack();
+    game.Play(1.1f);
+
+    EXPECT_EQ(MapCamera().Size(), 35);
+    EXPECT_LT(glm::distance(MapCamera().FinalOffset(), Vec3(24, 0, -6)), 0.01f); // the corner by the forecourt
+}
+
+TEST(MapCamera, CanKeepTheCornersOfTheScreenInside)
+{
+    TestGame game;
+    Boundary().Mode = GroundBoundsMode::CameraEdges;
+    MapCamera().DirectSet({22, 0, 12}, 8);
+    const auto overshoot = [] {
+        const Vec3 corner = GroundAt({1080, 0});
+        return glm::distance(Boundary().ClosestTo(corner).Point, corner);
+    };
+
+    Boundary().Elasticity = 1;
+    game.Play(2);
+    EXPECT_GT(overshoot(), 5);
+
+    Boundary().Elasticity = 0.9f;
+    game.Play(4);
+    EXPECT_LT(overshoot(), 0.01f);
+}
+
+TEST(MapCamera, ADragInAFrameOfNoTimeLeavesNoGlide)
+{
+    TestGame game;
+    game->Input().Send({PointerAction::Down, Middle, 1});
+    game.Step();
+    game->Input().Send({PointerAction::Move, Middle + Vec2(200, 0), 1});
+    game->Step(0, 0);
+    const Vec3 dragged = MapCamera().FinalOffset();
+    game->Input().Send({PointerAction::Up, Middle + Vec2(200, 0), 1});
+    game.Play(1);
+
+    EXPECT_LT(glm::distance(MapCamera().FinalOffset(), dragged), 0.01f);
 }
 
 TEST(MapCamera, NoTouchGetsThroughTheZoomIn)

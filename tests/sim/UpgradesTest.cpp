@@ -57,6 +57,22 @@ TEST(ZoneUpgrade, AdsShortenItAsOftenAsAllowed)
     EXPECT_EQ(Zone(Forecourt).UpgradeAccelerateTimesRemain(), 2);
 }
 
+TEST(ZoneUpgrade, AVideoThatOutlastsTheWorkCountsForNothing)
+{
+    TestGame game;
+    game.SetBalance(GameCurrencyType::AdTicket, 0);
+    UnlockFood(game);
+    Buy(game, Zone(Food));
+    ASSERT_TRUE(game.PlayUntil([] { return TheSim().TryAccelerateDevZoneUpgrade(Food); }, 5));
+
+    game.StayInBackground(30);
+    ASSERT_TRUE(Zone(Food).IsOperational() && game.Phone().HasQuestion());
+    game.Phone().Decide(PhoneOutcome::Succeeds);
+    game.Play(1);
+
+    EXPECT_EQ(Zone(Food).UpgradeAccelerateTimesRemain(), 3);
+}
+
 TEST(ZoneUpgrade, DiamondsAreTakenOnlyForWorkThatTheyFinish)
 {
     TestGame game;
@@ -118,6 +134,24 @@ TEST(Upgrade, ARefusalNamesTheFirstThingMissingAndCostsNothing)
     EXPECT_THAT(refusalOf(Zone(CheckIn), 1'000'000), ElementsAre(0, 0, 0)); // the last level
     Buy(game, Zone(Forecourt));
     EXPECT_THAT(refusalOf(Zone(Forecourt), 1'000'000), ElementsAre(0, 0, 1));
+}
+
+TEST(Upgrade, ADeveloperMaySkipPriceAndConditionsButNotTheLastLevel)
+{
+    TestGame game;
+    game.SetBalance(GameCurrencyType::Cash, 50);
+    FacilityModel& desk = FacilityOf(Desk1); // asks for 50, and for a better hall
+
+    EXPECT_FALSE(TheSim().TryUpgradeFacility(desk, /*isCost=*/false, /*checkCondition=*/true));
+    EXPECT_TRUE(TheSim().TryUpgradeFacility(desk, /*isCost=*/false, /*checkCondition=*/false));
+    TheSim().DebugUpgradeMode = true;
+    for (int i = 0; i < 20; ++i)
+        TheSim().TryUpgradeSimObject(desk);
+
+    EXPECT_EQ(desk.Level(), 10);
+    EXPECT_FALSE(TheSim().TryUpgradeFacility(desk, /*isCost=*/false, /*checkCondition=*/false));
+    EXPECT_TRUE(TheSim().TryStartUpgradeDevZone(DutyFree));
+    EXPECT_EQ(game.Cash(), 50);
 }
 
 TEST(FacilityUpgrade, ShowsAtOnceAndSurvivesAKill)
@@ -218,6 +252,7 @@ TEST(ArtControls, ShowWhatFitsTheLevel)
         looks.UpdateArt(level);
         EXPECT_EQ(shown(), visible);
         EXPECT_EQ(looks.ArtUsedForHighlight()->Name(), highlighted);
+        EXPECT_EQ(looks.CurrentActiveArt() != nullptr, level > 0);
     }
     whenBuilt.Set(true); // the first is on already
     EXPECT_EQ(shown(), "1335-1");

@@ -1,8 +1,13 @@
 #include "Airport.h"
 #include "Hands.h"
 #include "app/states/SelectedDevZoneState.h"
+#include "framework/localization/UiUtility.h"
+#include "platform/content/Assets.h"
+#include "platform/sound/SoundClip.h"
+#include "platform/sound/SoundSource.h"
 #include "platform/ui/GreyEffect.h"
 #include "platform/ui/text/Label.h"
+#include "sim/pages/DevZoneOperatePage.h"
 #include "support/TestHostUi.h"
 
 using namespace Airport;
@@ -28,6 +33,13 @@ bool IsGrey(std::string_view path)
 bool IsWhite(std::string_view path)
 {
     return Ref<SceneObject>(Ui::Find(path))->Get<Label>()->Tint() == Colour{};
+}
+
+bool IsHammering(TestGame& game)
+{
+    const SoundClip* hammering = game->Assets().Find<SoundClip>("sounds/BuildingSound");
+    return std::ranges::any_of(game->Scenes().All<SoundSource>(),
+        [&](const SoundSource* source) { return source->IsPlaying() && source->Clip.Get() == hammering; });
 }
 
 TEST(ZonePages, AZoneAndItsDeskAreUpgradedByTaps)
@@ -121,6 +133,51 @@ TEST(ZonePages, ARequirementIsNeverThatOfTheFormerSelection)
     EXPECT_TRUE(IsGrey("BtnUpgrade"));
 }
 
+TEST(ZonePages, CanOpenOnAFacilityAndMoveOnToOneThatLagsBehind)
+{
+    TestGame game;
+    Buy(game, Zone(CheckIn));
+    Buy(game, FacilityOf(Desk1));
+
+    TheSim().SelectDevZone(CheckIn, Desk1);
+    DevZoneOperatePage& page = *SelectedDevZoneState::Get().RefOperatePage();
+    EXPECT_EQ(page.SelectedModel(), &FacilityOf(Desk1));
+    EXPECT_FALSE(page.TrySelectTargetFacility(BusStop));
+
+    for (const int next : {Desk2, Desk3, Desk3}) { // at levels 1 and 0, and then there is none
+        page.TryAutoSelectNextCell();
+        EXPECT_EQ(page.SelectedModel()->Id(), next);
+    }
+}
+
+TEST(ZonePages, AFacilityForDiamondsStandsOutAndAsksForThem)
+{
+    TestGame game;
+    for (FacilityLevelInfo& level : Edit(FacilityOf(Desk3).UpgradeInfo()).LevelData)
+        level.UpgradeCost = {{GameCurrencyType::Diamond, 80}};
+    Buy(game, Zone(CheckIn));
+    Choose(game, FacilityOf(Desk3));
+
+    EXPECT_TRUE(game.IsShown("ImgSelectedTargetBgSpecial") && game.IsShown("RectBgSpecialLock"));
+    EXPECT_EQ(game.Text("textRequirement"), "Needs more diamonds");
+    game.Tap("BtnUpgrade");
+    EXPECT_TRUE(game.IsOpen(UIPageId::QuickDiamondPage));
+}
+
+TEST(ZonePages, ATerminalWithoutAFlightSaysSo)
+{
+    TestGame game;
+    DevZoneInfo& info = Edit(Zone(WaitingHall).Info());
+    info.Type = DevZoneType::Terminal;
+    info.DevzoneUiPropertyList = {DevZoneUiPropertyType::Tip};
+    Choose(game, Zone(WaitingHall));
+
+    EXPECT_FALSE(game.IsShown("RectNormalPropertyUnitStyle"));
+    EXPECT_EQ(game.Text("flightInfoText"), UiUtility::GetText("UI_Terminal_PlaneFree"));
+    EXPECT_EQ(game.Text("TextProperty1Value"), "20");
+    EXPECT_EQ(game.Text("TextProperty2Value"), "----");
+}
+
 TEST(ZonePages, TheTopLevelHasNothingToBuy)
 {
     TestGame game;
@@ -144,18 +201,21 @@ TEST(ZonePages, AShopIsBuiltAndItsPageFollowsTheWork)
     EXPECT_EQ(game.Text("tmpRequirementValueTimeNeed"), "20s");
 
     game.SetBalance(GameCurrencyType::Cash, 600);
+    EXPECT_FALSE(IsHammering(game));
     game.Tap("btnBuild");
     game.Play(10.5f);
+    EXPECT_TRUE(IsHammering(game));
     EXPECT_FALSE(game.IsShown("btnBuild"));
     EXPECT_THAT(game.Text("tmpUpgradeTimeLeft"), testing::AnyOf("9s", "10s"));
 
     game.Play(11);
-    EXPECT_FALSE(game.IsOpen(UIPageId::DevZoneBuildPage));
+    EXPECT_FALSE(game.IsOpen(UIPageId::DevZoneBuildPage) || IsHammering(game));
     EXPECT_EQ(game.Text("TextDevZoneLevel"), "Lv.1");
 
     game.SetBalance(GameCurrencyType::Cash, 600);
     game.Tap("BtnUpgrade");
     EXPECT_FALSE(game.IsOpen(UIPageId::DevZoneOperatePage));
+    EXPECT_TRUE(IsHammering(game));
     const int64_t diamonds = game.Diamonds() - std::stoi(game.Text("tmpForceCompeleteCostValue"));
     game.Tap("btnForceCompelete");
     EXPECT_EQ(game.Text("TextDevZoneLevel"), "Lv.2");
@@ -185,6 +245,29 @@ TEST(ZonePages, WorkIsShortenedThreeTimesWithARestBetween)
     EXPECT_EQ(game.Text("textTimesLeft"), "0/3");
     EXPECT_TRUE(IsGrey("btnDevZoneUpgradeAcc"));
     EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::AdTicket), 2);
+}
+
+TEST(ZonePages, TheAdButtonShowsHowItWouldBePaid)
+{
+    TestGame game;
+    UnlockFood(game);
+    Buy(game, Zone(Food));
+    Choose(game, Zone(Food));
+    const auto shown = [&] {
+        game.Play(1.1f);
+        std::string parts;
+        for (const std::string part : {"rectAdTicketStyle", "rectAdLoadingStyle", "rectNormalStyle", "imgAdIcon"})
+            parts += game.IsShown("btnDevZoneUpgradeAcc/" + part) ? part + " " : "";
+        return parts;
+    };
+
+    EXPECT_EQ(shown(), "rectAdTicketStyle ");
+    game.SetBalance(GameCurrencyType::AdTicket, 0);
+    EXPECT_EQ(shown(), "rectNormalStyle imgAdIcon ");
+    game.Phone().HasVideo = false;
+    EXPECT_EQ(shown(), "rectAdLoadingStyle ");
+    game.Account().SetNoAds(true);
+    EXPECT_EQ(shown(), "rectNormalStyle ");
 }
 
 TEST(ZonePages, EveryLevelOfTheMapCanBeBoughtThroughThem)
