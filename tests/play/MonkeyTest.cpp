@@ -5,9 +5,13 @@
 #include "platform/host/PhoneStandIn.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/controls/Control.h"
+#include "sim/SimManager.h"
+#include "sim/camera/SimMainCamera.h"
+#include "support/CloudSave.h"
 #include "support/TestGame.h"
 #include "support/TestHostUi.h"
 #include "ui/pages/UIManager.h"
+#include "ui/popups/TriggeredEventManager.h"
 
 #include <gtest/gtest.h>
 
@@ -25,7 +29,7 @@ int Setting(const char* name, int usual)
     return text ? std::atoi(text) : usual;
 }
 
-/// Odd seeds play with a new game's money in portrait, even ones are rich and have a wide window.
+/// Even seeds are rich and have a wide window; odd ones hold a phone, and lose their money again and again.
 class Monkey : public testing::TestWithParam<int> {
 protected:
     Monkey()
@@ -38,10 +42,8 @@ protected:
 
     void PlayFor(float seconds)
     {
-        if (_isRich) {
-            Game.SetBalance(GameCurrencyType::Cash, 500'000'000);
-            Game.SetBalance(GameCurrencyType::Diamond, 2'000);
-        }
+        Game.SetBalance(GameCurrencyType::Cash, _isRich ? 500'000'000 : Roll(3) * 40);
+        Game.SetBalance(GameCurrencyType::Diamond, _isRich ? 2'000 : Roll(3) * 45);
         for (_frames = 0; static_cast<float>(_frames) * TestHost::FrameSeconds < seconds;) {
             DoSomething();
             Wait(Roll(3) == 0 ? Roll(3) : Roll(20)); // now and then within the same frame, or in mid-animation
@@ -51,9 +53,10 @@ protected:
     bool EscapeLeadsHome()
     {
         for (int presses = 0; presses < 60; ++presses) {
-            if (Game.IsIn(AppStateId::Sim_MainPageState) && Ui::Press("MainPage/_btnSetting"))
+            if (IsHome() && Ui::Press("MainPage/_btnSetting"))
                 return true;
-            Game.PressBack();
+            if (!Ui::Press("_currentSaveBtn")) // the one question that insists on an answer
+                Game.PressBack();
             Wait(15);
         }
         return false;
@@ -68,6 +71,14 @@ protected:
     }
 
 private:
+    bool IsHome()
+    {
+        return Game.IsIn(AppStateId::Sim_MainPageState)
+            && OpenPages() == "MainPage TopInfoPage HintToastPage AccomplishedToastPage "
+            && !Game.App().TriggeredEventManager().HasActiveTriggeredEvent()
+            && !SimManager::Instance().MainCamera->DisableMoves();
+    }
+
     int Roll(int sides) { return static_cast<int>(_dice() % static_cast<unsigned>(sides)); }
     Vec2 Anywhere() { return _screen * Vec2{Roll(1000), Roll(1000)} / 1000.f; }
 
@@ -102,9 +113,13 @@ private:
             Game.KillAndRestart(Roll(2) * 3600);
     }
 
-    /// The phone's questions are among the controls.
+    /// The phone's questions are among the controls. It is fond of buying, or it would never get far.
     void PressSomething()
     {
+        for (const char* buy : {"BtnUpgrade", "btnBuild", "btnRequirement", "btnPurchase"}) {
+            for (int left = Roll(2) * Roll(8); left > 0 && Ui::Press(buy); --left)
+                Wait(Roll(10));
+        }
         std::vector<Control*> controls = Game->Scenes().All<Control>(Inactive::No);
         std::ranges::shuffle(controls, _dice);
         for (const Control* control : controls) {
@@ -135,6 +150,8 @@ private:
             *outcome = std::array{PhoneOutcome::Asks, PhoneOutcome::Succeeds, PhoneOutcome::Fails}[Roll(3)];
         phone.HasVideo = Roll(4) > 0;
         phone.CanUpload = Roll(4) > 0;
+        if (Roll(30) == 0)
+            phone.PutCloudSlot(CloudSave(/*rating=*/Roll(50), /*diamonds=*/Roll(500)));
     }
 
     bool _isRich;
