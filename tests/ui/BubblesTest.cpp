@@ -1,15 +1,27 @@
+#include "app/account/AccountManager.h"
 #include "app/utility/FormatUtility.h"
+#include "framework/localization/LocalizationHelper.h"
+#include "framework/localization/UiUtility.h"
 #include "framework/messages/MessageSystem.h"
+#include "platform/content/Assets.h"
+#include "platform/core/Text.h"
+#include "platform/core/TypeName.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/UiGroup.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/text/Label.h"
+#include "sim/Airport.h"
 #include "sim/SimManager.h"
 #include "support/TestGame.h"
 #include "support/TestHostUi.h"
+#include "ui/bubbles/CollectableBubbles.h"
 #include "ui/bubbles/CrowdEmojiBubble.h"
 #include "ui/bubbles/CrowdInteractionBubble.h"
+#include "ui/bubbles/DevZoneBubble.h"
+#include "ui/bubbles/ShortcutBubbles.h"
 #include "ui/bubbles/SimActorLinesBubble.h"
+#include "ui/bubbles/TerminalBubbles.h"
+#include "ui/bubbles/TutorialEmojiBubble.h"
 #include "ui/messages/MainPageTipsEvent.h"
 #include "ui/pages/UIManager.h"
 
@@ -25,6 +37,19 @@ protected:
     template <class Bubble> Ref<Bubble> Open(WorldUIId id, bool needAnim = true)
     {
         return UIManager::Instance().OpenWorldUI(id, Game.Make(R"({ "at": [1, 0, 12] })"), needAnim).As<Bubble>();
+    }
+
+    /// On the screen, for a kind without a template: one object that is its own button, picture, label and group.
+    template <class Bubble> Bubble& Make(std::initializer_list<const char*> links, std::string fields = {})
+    {
+        for (const char* link : links)
+            fields += Fill(fields.empty() ? R"("{0}": "Part")" : R"(, "{0}": "Part")", link);
+        const std::string tree =
+            R"({ "components": { ")" + std::string(TypeName<Bubble>()) + R"(": {)" + fields + R"(} },
+            "children": [ { "name": "Part", "components": {
+                "UiRect": { "Size": 96 }, "Button": {}, "Picture": {}, "UiGroup": {} },
+                "children": [ { "template": "ui/Text", "name": "Words" } ] } ] })";
+        return *Game.Make(tree, UIManager::Instance().GetLayerTransform("Guide")).template Get<Bubble>();
     }
 
     TestGame Game;
@@ -101,6 +126,97 @@ TEST_F(Bubbles, AZoneShowsHowFarItIsFromUnlockingAndThenFromBeingBuilt)
     EXPECT_FALSE(Game.IsShown("DevZoneUpgradeTime"));
     EXPECT_THAT(Game.Text("textUnlockProgress"), testing::EndsWith("/12"));
     EXPECT_EQ(unlockBar.Alpha, 1);
+}
+
+TEST_F(Bubbles, AZoneSignNamesItsRatingInThePlayersLanguage)
+{
+    Make<DevZoneNameCanvas>({}, R"("textDevZoneName": "Words", "bindDevZoneId": 106)");
+    EXPECT_EQ(Game.Text("Words"), "3 stars");
+    LocalizationHelper::SetCurrentLanguage("zh-Hant");
+    EXPECT_EQ(Game.Text("Words"), UiUtility::GetText("Ui_RequirementTip_PlayerLevel", 3));
+}
+
+TEST_F(Bubbles, CollectedResourcesFlyAndTheEmptyBubbleShrinksAway)
+{
+    auto& bubble =
+        Make<OrderResourceBubble>({"btnClick", "imgCurrencyIcon", "imgProgressFill"}, R"("textNumber": "Words")");
+    bubble.Init(Airport::Zone(101), GameCurrencyType::OrderResource3);
+    std::optional<GameCurrencyType> landed;
+    const auto hearing =
+        MessageSystem::Subscribe<AccountManager::CurrencyChangedEvent>([&](auto& e) { landed = e.Type; });
+
+    Game.Tap("Part");
+
+    EXPECT_TRUE(Game.PlayUntil([&] { return landed == GameCurrencyType::OrderResource3; }, 3));
+    EXPECT_EQ(bubble.Object().LocalScale(), Vec3(0));
+}
+
+TEST_F(Bubbles, ATerminalsCounterFadesWithoutAFlightAndComesBackAtZero)
+{
+    auto& counter = Make<TerminalNumberDisplay>({"_canvasGroup"}, R"("_textNumber": "Words")");
+    const float& alpha = Ui::Find("Part")->Get<UiGroup>()->Alpha;
+    counter.Init(Airport::Zone(101));
+    Game.Play(1.1f);
+    EXPECT_EQ(alpha, 0);
+
+    counter.HideTerminalNumberDisplay(/*needShowAgain=*/true);
+    Game.Play(2.2f);
+    EXPECT_EQ(alpha, 1);
+    EXPECT_EQ(Game.Text("Words"), "0");
+}
+
+TEST_F(Bubbles, AManagersBubblePopsUpAndWavesNowAndThen)
+{
+    const SceneObject& waving = *Make<EmployeeActorBubble>({"btnCheck", "rectBubble"}).rectBubble;
+    const auto isUpright = [&] { return std::abs(waving.LocalRotation().z) < 0.001f; };
+    EXPECT_EQ(waving.LocalScale(), Vec3(0));
+
+    for (int wave = 0; wave < 2; ++wave) {
+        EXPECT_TRUE(Game.PlayUntil([&] { return !isUpright(); }, 1.2f));
+        Game.Play(1.2f);
+        EXPECT_TRUE(isUpright());
+    }
+    EXPECT_EQ(waving.LocalScale(), Vec3(1));
+}
+
+TEST_F(Bubbles, ShortcutsLeadToTheirFeatureOrSayThatItIsLocked)
+{
+    auto& lost =
+        Make<LostFoundBubble>({"_btnOpenLostFoundPage", "_imgItemIcon", "_filledImageProcess", "_transNotStartRoot"},
+            R"("_transFindingRoot": "Words", "_textTimeleft": "Words")");
+    Game.Play(1.1f);
+    Game.Tap("Part");
+    EXPECT_TRUE(Game.IsShown("HintToast"));
+    lost.RefreshData();
+    EXPECT_FALSE(Game.IsShown("Part")) << "nobody has lost anything";
+
+    auto& wheel = Make<TurntableWheelBubble>({"_btnWheel"});
+    wheel.SetBtnShowOrHide(false);
+    EXPECT_FALSE(Ui::Press("Part"));
+}
+
+TEST_F(Bubbles, AStarStopsFollowingOnceItIsTaken)
+{
+    SceneObject& dropPoint = Game.Make("{}");
+    auto& star = Make<BattlePassStar>({"startBtn"});
+    star.Init(WorldUIId::BattlePassStar, &dropPoint, Vec3(0));
+    star.SetData(101);
+    Game.Tap("Part");
+    dropPoint.SetPosition({9, 0, 0});
+    Game.Step();
+    EXPECT_EQ(star.Object().Position().x, 0);
+}
+
+TEST_F(Bubbles, AGuidesEmojiCountsItsDelayFromTheEndOfOpening)
+{
+    Game->Assets().Add("WorldUI_TrashBubble", R"({ "template": "ui/Bubble", "components": { "TutorialEmojiBubble": {} },
+        "children": [ { "template": "ui/Icon", "name": "ImgEmoji" } ] })");
+    const auto emoji = Open<TutorialEmojiBubble>(WorldUIId::TrashBubble); // it has no id of its own
+    emoji->DelayCloseSelf(1);
+    Game.Play(1.3f);
+    EXPECT_TRUE(emoji);
+    Game.Play(0.4f);
+    EXPECT_FALSE(emoji);
 }
 
 } // namespace

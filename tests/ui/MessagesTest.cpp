@@ -1,3 +1,4 @@
+#include "fleet/FlightScheduleManager.h"
 #include "framework/localization/LocalizationHelper.h"
 #include "framework/localization/UiUtility.h"
 #include "framework/messages/MessageSystem.h"
@@ -5,6 +6,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/text/Label.h"
 #include "progression/TutorialManager.h"
+#include "shop/ShopUIConfig.h"
 #include "sim/SimEvents.h"
 #include "support/TestGameTables.h"
 #include "support/TestHostUi.h"
@@ -21,6 +23,11 @@ using namespace AppLogic;
 using testing::ElementsAre;
 
 namespace {
+
+const AircraftInfo Heron{.Id = 1,
+    .QualityType = AircraftQualityType::Rare,
+    .NameIdt = "Heron",
+    .DefaultAircraftImagePath = "pictures/icons/plane"};
 
 /// The texts of the hint toast, in the order in which they show.
 std::vector<std::string> ToastsWithin(TestGame& game, float seconds)
@@ -86,6 +93,17 @@ TEST(MessageBars, WaitForAFreeBarAndAreDiscardedWhileTheMainPageIsAway)
     UIManager::Instance().OpenPage(UIPageId::MainPage, false);
     game.Play(3);
     EXPECT_THAT(ShownTips(game), ElementsAre());
+}
+
+TEST(MessageBars, TellOfAFlightsEarnings)
+{
+    TestGame game(WithRows<AircraftInfo>("TbAircraft", {Heron}));
+    MessageSystem::Send(AircraftActionEarningEventData{.AircraftId = 1, .TerminalId = 404, .FinalCash = 12'500});
+
+    EXPECT_EQ(game.Text("Aircraft_IndexText"), "0") << "no such terminal";
+    EXPECT_EQ(game.Text("Aircraft_DescriptionText"), "Heron");
+    EXPECT_EQ(game.Text("Aircraft_PropertyValueText"), "12,500");
+    EXPECT_FALSE(game.IsShown("Tip_MainUi"));
 }
 
 TEST(MessageDialog, AnswersOnceAndEndsEveryQuestion)
@@ -160,11 +178,7 @@ TEST(WaitingPage, GivesUpAfterItsRealSeconds)
 
 TEST(RewardsDialog, ShowsNewAircraftApartFromEverythingElse)
 {
-    TestGame game(WithRows<AircraftInfo>("TbAircraft",
-        {{.Id = 1,
-            .QualityType = AircraftQualityType::Rare,
-            .NameIdt = "Heron",
-            .DefaultAircraftImagePath = "pictures/icons/plane"}}));
+    TestGame game(WithRows<AircraftInfo>("TbAircraft", {Heron}));
     {
         auto aircraft = std::make_shared<GameItemAircraft>();
         aircraft->AircraftId = 1;
@@ -182,6 +196,33 @@ TEST(RewardsDialog, ShowsNewAircraftApartFromEverythingElse)
     EXPECT_EQ(game.Text("ItemOrCurrencyScroller/textValue"), "5");
     game.Tap("RewardsDialogPage/BtnConfirm");
     EXPECT_FALSE(game.IsOpen(UIPageId::RewardsDialogPage));
+}
+
+TEST(RewardsDialog, ShowsARefundForAnOwnedAircraftAndNamesManagersAndPasses)
+{
+    const auto fleet = WithRows<AircraftInfo>("TbAircraft", {Heron});
+    const auto refunds = WithRows<GachaDuplicateRefundInfo>(
+        "TbGachaDuplicateRefund", {{AircraftQualityType::Rare, {GameCurrencyType::AircraftFragmentRare, 1500}}});
+    TestGame game({.BeforeLaunch = [&](Host& host) {
+        fleet.BeforeLaunch(host);
+        refunds.BeforeLaunch(host);
+    }});
+    ShopUIConfig::Instance().AssistantInfoDict[7].NameIdt = "Mabel";
+    auto aircraft = std::make_shared<GameItemAircraft>();
+    aircraft->AircraftId = 1;
+    auto manager = std::make_shared<GameItemAssistant>();
+    manager->AssistantId = 7;
+    auto pass = std::make_shared<GameItemBattlePass>();
+    pass->BattlePassType = 2;
+
+    GameMessageManager::OpenRewardsDialogPage(
+        {.RewardItems = {manager, aircraft, pass}, .DuplicateRefunds = {false, true, false}});
+
+    EXPECT_FALSE(game.IsShown("AircraftScroller"));
+    EXPECT_EQ(game.Text("Currency/textValue"), "1,500");
+    EXPECT_EQ(game.Text("Assistant/TextName"), "Mabel");
+    EXPECT_EQ(game.Text("BattlePass/textValue"), "Luxury Pass X1");
+    EXPECT_TRUE(game.TookError("BattlePassType:2")) << "no picture is configured for it";
 }
 
 class Hints : public testing::Test {

@@ -1,3 +1,4 @@
+#include "platform/content/Assets.h"
 #include "support/TestGame.h"
 #include "ui/pages/UIManager.h"
 #include "ui/popups/FullScreenPopupManager.h"
@@ -140,6 +141,40 @@ TEST_F(PopupQueues, AnOfferShowsOnlyOnTheIdleMainPageAndThenCoolsDown)
     Game.Tap("CDKeyPop/BtnClose");
     Game.Play(0.5f);
     EXPECT_TRUE(wasShown(later));
+}
+
+TEST_F(PopupQueues, AGuideGoesBeforeThePagePopupsWhichKeepTheirOrderOfArrival)
+{
+    const auto online = Queue().AddTriggeredEvent(TriggeredEventOnlineDuration::New());
+    const auto ranking = Queue().AddTriggeredEvent(TriggeredEventLastRoundRankingReward::New(RankingRewards{}));
+    const auto signIn = Queue().AddTriggeredEvent(TriggeredEventSevenDaySignIn::New());
+    const auto graph = Queue().AddTriggeredEvent(TriggeredEventFlowGraphLowPriority::New("AfterVideo"));
+    const auto guide = Queue().AddTriggeredEvent(TriggeredEventTutorial::New(/*guideId=*/1, /*guidePriority=*/5));
+    EXPECT_EQ(guide->Priority(), 10'005);
+
+    Game.Step(3);
+    EXPECT_FALSE(guide || graph) << "both are over as soon as they have their turn";
+    ranking->Complete();
+    Game.Step();
+    EXPECT_TRUE(ranking) << "it still waits behind the first to arrive";
+    online->Complete();
+    Game.Step();
+    EXPECT_TRUE(signIn && !ranking && !Queue().AnyTriggeredEventInQueue());
+}
+
+TEST_F(PopupQueues, APushedPackEntersItsStateAndASecondOneIsDropped)
+{
+    Game->Assets().Add("UIPages_GoodsItemPopCommomPage", R"({ "template": "pages/CDKeyPop" })");
+    const FullScreenPopupData pack{
+        .Id = 6060, .TargetPage = UIPageId::GoodsItemPopCommomPage, .StateNodeName = "ShopSystem"};
+    Offers().AddPopupEventRuntime(pack);
+    Offers().AddPopupEventRuntime(pack);
+    Game.Play(0.5f);
+    EXPECT_TRUE(Game.IsOpen(UIPageId::GoodsItemPopCommomPage));
+
+    AppStateMachine::Instance().GoTo(AppStateId::Sim_MainPageState, /*pushToStack=*/false);
+    Game.Play(0.5f);
+    EXPECT_TRUE(Game.IsIn(AppStateId::Sim_MainPageState));
 }
 
 } // namespace

@@ -3,6 +3,8 @@
 #include "platform/host/Input.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/Slider.h"
+#include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
 #include "support/TestHost.h"
 #include "ui/widgets/ButtonEffect.h"
@@ -128,6 +130,25 @@ TEST_F(Widgets, ARollingNumberSlowsDownAndEndsOnTheLastTarget)
     roller.SetTargetValue(70, false);
     Pass(1);
     EXPECT_EQ(roller.valueText->Text(), "70");
+}
+
+TEST_F(Widgets, ASlidersFillThickensWithItsValue)
+{
+    auto& slider = OnScreen<Slider>(
+        R"({ "components": { "Slider": {}, "SliderEffectScaleY": {} },
+        "children": [ { "name": "FillRect", "components": { "UiRect": {} } } ] })");
+    slider.SetValue(0.25f);
+    EXPECT_EQ(slider.FillRect->Object().LocalScale(), Vec3(1, 0.25f, 1));
+}
+
+TEST_F(Widgets, ABackgroundScrollsInRealTimeAndStartsAnew)
+{
+    auto& picture =
+        OnScreen<Picture>(R"({ "components": { "Picture": {}, "BgScrollerImage": { "velocity": [0.5, 0.25] } } })");
+    Machine->Step(/*scaled=*/0, /*unscaled=*/0.5f);
+    EXPECT_EQ(picture.TextureOffset, Vec2(0.25f, 0.125f));
+    picture.Object().SetActive(false);
+    EXPECT_EQ(picture.TextureOffset, Vec2(0));
 }
 
 } // namespace

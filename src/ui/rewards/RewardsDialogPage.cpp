@@ -3,6 +3,7 @@
 #include "config/rows/GameItems.h"
 #include "framework/audio/AudioManager.h"
 #include "platform/core/Log.h"
+#include "platform/motion/Sequence.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
 #include "platform/ui/controls/Button.h"
@@ -63,6 +64,19 @@ void RewardsDialogPageGrid::SetViewPortState(bool isFull, bool isAircraftGrid)
     grid.Align = Count() < 4 ? GroupAlignment::Centre : GroupAlignment::Start;
     grid.Init(*this);
     grid.Rebuild();
+    PopIn(grid.VisibleCells());
+}
+
+void RewardsDialogPageGrid::PopIn(const std::vector<GridCell*>& cells)
+{
+    Sequence pops({.Unscaled = true});
+    float delay = 0.15f; // until the page can be seen
+    for (const GridCell* cell : cells) {
+        pops.With(Scale(cell->Object(), 0.8f, 1.f, {.Seconds = 0.2f, .Easing = Ease::OutBack}), delay);
+        cell->Object().SetLocalScale(Vec3(0.8f));
+        delay += 0.05f;
+    }
+    _popping = pops;
 }
 
 CellSize RewardsDialogPageGrid::SizeOf(int index) const
@@ -78,6 +92,7 @@ const Template& RewardsDialogPageGrid::TemplateOf(int index) const
 
 void RewardsDialogPageGrid::Fill(GridCell& cell, int index)
 {
+    cell.Object().SetLocalScale(Vec3(1)); // its last pop may have been cut short
     dynamic_cast<RewardsDialogPageCell&>(cell).SetData(_itemModels.at(index));
 }
 

@@ -37,9 +37,11 @@ public:
     void Fill(GridCell& cell, int index) override;
 
 private:
+    void PopIn(const std::vector<GridCell*>& cells);
     const AssetLink<Template>* TemplateFor(const RewardItemModel& model) const; // none: it can't be shown
 
     std::vector<RewardItemModel> _itemModels;
+    TweenSlot _popping;
 };
 
 /// Shows what the player has just received. The granting is over by then.
