@@ -81,7 +81,7 @@ TEST(AppStates, AZoneWaitsBelowTheShopWithTheCameraHeld)
     EXPECT_FALSE(game.IsOpen(UIPageId::DevZoneBuildPage) || game.IsOpen(UIPageId::ShopPage) || IsCameraHeld(game));
 }
 
-TEST(AppStates, TheMapSwitchLandsOnTheMainPageWithThatMapsCash)
+TEST(AppStates, TheMapSwitchLandsOnTheMainPageWithThatMapsCashAndPower)
 {
     TestGame game;
     game.SetBalance(GameCurrencyType::Cash, 5000);
@@ -96,6 +96,9 @@ TEST(AppStates, TheMapSwitchLandsOnTheMainPageWithThatMapsCash)
     EXPECT_EQ(game.App().SimManager().TargetLevelId(), 2);
     EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState));
     EXPECT_EQ(game.Cash(), 300);
+    const SimManager& sim = game.App().SimManager();
+    EXPECT_EQ(game.Text("powerCostText"), std::to_string(sim.TotalElectricityConsumptionCache()));
+    EXPECT_EQ(game.Text("powerGeneratedText"), std::to_string(sim.TotalPowerGenerationCache()));
 
     switchTo(1);
     EXPECT_GE(game.Cash(), 5000);

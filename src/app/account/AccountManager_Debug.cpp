@@ -11,8 +11,6 @@ namespace AppLogic {
 
 namespace {
 
-constexpr int ButtonsInARow = 3;
-
 struct DebugAmounts {
     int First;
     int Minimum;
@@ -34,6 +32,14 @@ DebugAmounts DebugAmountsOf(GameCurrencyType type)
     default:
         return {100, 1};
     }
+}
+
+void StayInRowIfItFits(const std::string& buttonCaption)
+{
+    ImGui::SameLine();
+    const float width = ImGui::CalcTextSize(buttonCaption.c_str()).x + 2 * ImGui::GetStyle().FramePadding.x;
+    if (ImGui::GetContentRegionAvail().x < width)
+        ImGui::NewLine();
 }
 
 void ShowLine(const std::string& line)
@@ -59,10 +65,11 @@ void AccountManager::DrawCurrencyPanel()
         ShowLine(Fill("{0}: {1}", type, GetCurrency(type)));
 
         const auto [first, minimum] = DebugAmountsOf(type);
-        for (int amount = first, place = 0; amount >= minimum; amount /= 10, ++place) {
-            if (place % ButtonsInARow != 0)
-                ImGui::SameLine();
-            if (ImGui::Button(Fill("+{0} {1}", type, amount).c_str()))
+        for (int amount = first; amount >= minimum; amount /= 10) {
+            const std::string caption = Fill("+{0} {1}", type, amount);
+            if (amount != first)
+                StayInRowIfItFits(caption);
+            if (ImGui::Button(caption.c_str()))
                 AddCurrency(type, amount);
         }
         if (ImGui::Button("清空货币"))
