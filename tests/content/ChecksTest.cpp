@@ -65,6 +65,8 @@ const Draft Drafts[] = {
         {"tables/TbGameCurrency", "Long", "Int", "TbGameCurrency.json: row Cash, ValueType"},
         {"tables/TbGameCurrency", "Account", "SimLevel", "row Diamond, ScopeType"},
         {"tables/TbGameCurrency", R"("Id": 2,)", R"("Id": 20,)", "row Diamond, Id"},
+        {"tables/TbGameCurrency", R"({ "Id": 3, "CurrencyType": "Gold", "ValueType": "Long", "ScopeType": "Account" },)", "",
+            "row Gold, CurrencyType: every currency needs a row"},
         {"tables/TbAdEvent", Whole, "[]", "TbAdEvent.json: row OfflineReward, Id: every ad event needs a row"},
         {"tables/TbCrowdActor", R"("LuggageId": 1)", R"("LuggageId": 0)", "row 2, LuggageId: a kind with luggage"},
         {"tables/TbSimLevel", "[1, 2]", "[]", "TbSimLevel.json: row 2, ContainedCrowdActors"},
@@ -116,6 +118,8 @@ const Draft Drafts[] = {
         {"configs/OfflineEarningsConfig", "3600", "0", "OfflineOrderRewardProductivity: must be above 0"},
         {"configs/QuickBuyConfig", "1.2", "0", "QuickBuyConfig.json, CompleteCashCostDiamondMultiple"},
         {"configs/SimConfig", "0.75", "0", "SimConfig.json, CashMultiple_Angry: must be above 0"},
+        {"configs/SimConfig", R"("SatisfactionUnlockLevel")", R"("DevZoneUpgradeAccelerateRangeDatas": [], "SatisfactionUnlockLevel")",
+            "DevZoneUpgradeAccelerateRangeDatas: must not be empty"},
         {"configs/SimConfig", R"("firstLevelId": 1)", R"("firstLevelId": 7)", "firstLevelId: names no configured map"},
         {"configs/SimConfig", R"("2": 60)", R"("3": 60)", "map 2, CrowdSpawnCycleTimeDic"},
         {"configs/SimConfig", R"("Id": 2)", R"("Id": 3)", "map 2: has no entry in SimLevelConfigs"},
@@ -159,6 +163,7 @@ const Draft Drafts[] = {
         {"props/facilities/CoffeeBar", R"("step": [0, 0, -1])", R"("step": [0, 0, -1.6])", "Bar/Queue: .* more than 1.5 m behind"},
         {"props/facilities/CarPark", R"("ownerFacility": "..")", R"("TransitStateId": "Door")", R"(Spawner: .*no transit node "Door")"},
         {"props/facilities/CarPark", Same, "", "CarPark/Spawner: ownerFacility is missing"},
+        {"props/facilities/CarPark", "[5.8,", "[58,", "CarPark/Spawner: it is too far from the walkable ground"},
         {"props/points/Seat", R"(["Sit"])", R"(["Lie"])", R"(Seats1/Seat: there is no animation group "Lie")"}}},
 
     {"PagesAndPackages", RunAllSteps, {
