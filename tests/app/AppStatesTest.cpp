@@ -81,6 +81,22 @@ TEST(AppStates, AZoneWaitsBelowTheShopWithTheCameraHeld)
     EXPECT_FALSE(game.IsOpen(UIPageId::DevZoneBuildPage) || game.IsOpen(UIPageId::ShopPage) || IsCameraHeld(game));
 }
 
+TEST(AppStates, AZoneChosenFromTheShopTakesThePlaceOfTheOneThatWaitedBelowIt)
+{
+    TestGame game;
+    Select(game, CheckInHall);
+    for (int visit = 0; visit < 2; ++visit) {
+        SelectedDevZoneState::Get().OnCurrencyRequirementGoTo(GameCurrencyType::Cash);
+        game.Tap("powerAddBtn");
+    }
+
+    game.PressBack();
+    game.Play(2);
+
+    EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState));
+    EXPECT_FALSE(IsCameraHeld(game));
+}
+
 TEST(AppStates, TheMapSwitchLandsOnTheMainPageWithThatMapsCashAndPower)
 {
     TestGame game;

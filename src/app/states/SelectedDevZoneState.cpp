@@ -68,6 +68,10 @@ DevZoneOperatePage* SelectedDevZoneState::RefOperatePage() const
 void SelectedDevZoneState::OnActive(Activation& activation)
 {
     DevZoneModel& zone = *activation.Param<StateParam>().DevZoneModel;
+    // Chosen anew while it waits on the stack: closing must not lead back to that entry.
+    if (!activation.FromRevert && StateMachine().IsInStateStack(StateId()))
+        StateMachine().ClearStateStack(AppStateId::Sim_MainPageState);
+
     if (_selectedDevZone) {
         // It has waited below another state with its page open and the camera held; the zone's work may have ended.
         SwitchSelectedDevZone(zone);
