@@ -191,6 +191,8 @@ TEST_F(Bubbles, ShortcutsLeadToTheirFeatureOrSayThatItIsLocked)
     EXPECT_FALSE(Game.IsShown("Part")) << "nobody has lost anything";
 
     auto& wheel = Make<TurntableWheelBubble>({"_btnWheel"});
+    Game.Tap("Part");
+    EXPECT_TRUE(Game.IsIn(AppStateId::Sim_MainPageState));
     wheel.SetBtnShowOrHide(false);
     EXPECT_FALSE(Ui::Press("Part"));
 }
@@ -205,6 +207,16 @@ TEST_F(Bubbles, AStarStopsFollowingOnceItIsTaken)
     dropPoint.SetPosition({9, 0, 0});
     Game.Step();
     EXPECT_EQ(star.Object().Position().x, 0);
+}
+
+TEST_F(Bubbles, LitterShowsNoRewardUnlessItWasCleaned)
+{
+    auto& bubble = Make<TrashBubble>({"_mainBtn", "_cashCanvas"}, R"("_cashText": "Words")");
+    auto& litter = Game.Make("{}").Add<UiGroup>();
+    bubble.SetData(litter);
+    litter.Object().Destroy();
+    Game.Tap("Part");
+    EXPECT_EQ(Ui::Find("Part")->Get<UiGroup>()->Alpha, 0);
 }
 
 TEST_F(Bubbles, AGuidesEmojiCountsItsDelayFromTheEndOfOpening)
