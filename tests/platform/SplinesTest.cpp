@@ -32,6 +32,27 @@ TEST(Splines, AreReadByFractionOfLengthInTheWorld)
     ExpectNear(joined.Tangent(1), {0, 0, 1});
 }
 
+TEST(Splines, SlicesOfSeveralObjectsJoinAndEditsCountFromTheNextRead)
+{
+    TestHost host;
+    const auto make = [&](const std::string& at) -> Splines& {
+        return *host.Make(R"({ "at": )" + at + R"(, "components": { "Splines": { "Splines": [
+            [[0, 0, 0], [1, 0, 0], [3, 0, 0], [3, 0, 4]] ] } } })")
+                    .Get<Splines>();
+    };
+    Splines &first = make("[0, 0, 0]"), &second = make("[0, 0, 4]");
+
+    const SplineSlice slices[] = {first.Slice(0, 1, 3), second.Slice(0, 2, 2)};
+    EXPECT_NEAR(SplinePath(slices[0]).Length(), 6, 1e-3);
+    ExpectNear(SplinePath(slices).Position(0), {1, 0, 0});
+    ExpectNear(SplinePath(slices).Position(0.9f), {3, 0, 7});
+    EXPECT_THROW(first.Slice(0, 2, 3), std::out_of_range);
+
+    first.List[0].back().Position = {3, 0, 1};
+    first.List[0].push_back({.Position = {5, 0, 1}});
+    EXPECT_NEAR(first.Path().Length(), 6, 1e-3);
+}
+
 TEST(Splines, BendByTangentsInTheirKnotsFrames)
 {
     TestHost host;

@@ -3,6 +3,7 @@
 #include "platform/content/ReadContent.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace Platform {
 namespace {
@@ -27,11 +28,11 @@ void BezierKnot::Read(const ContentValue& value)
         ReadRecord(value, *this);
 }
 
-SplinePath::SplinePath(std::span<const Spline> splines, const Mat4& toWorld)
+SplinePath::SplinePath(std::span<const SplineSlice> slices)
 {
-    for (const Spline& spline : splines)
-        for (size_t i = 0; i < spline.size(); ++i)
-            AddCurve(spline[i], spline[std::min(i + 1, spline.size() - 1)], toWorld);
+    for (const auto& [knots, toWorld] : slices)
+        for (size_t i = 0; i < knots.size(); ++i)
+            AddCurve(knots[i], knots[std::min(i + 1, knots.size() - 1)], toWorld);
 }
 
 /// From a knot to itself, only its position is added.
@@ -70,12 +71,23 @@ SplinePath::Sample SplinePath::At(float fraction) const
 
 SplinePath Splines::Path() const
 {
-    return {List, Object().ToWorld()};
+    std::vector<SplineSlice> slices;
+    for (const Spline& spline : List)
+        slices.push_back({spline, Object().ToWorld()});
+    return SplinePath(slices);
 }
 
 SplinePath Splines::Path(size_t index) const
 {
-    return {std::span(&List.at(index), 1), Object().ToWorld()};
+    return SplinePath(Slice(index, 0, List.at(index).size()));
+}
+
+SplineSlice Splines::Slice(size_t index, size_t firstKnot, size_t knotCount) const
+{
+    const std::span<const BezierKnot> knots = List.at(index);
+    if (firstKnot > knots.size() || knotCount > knots.size() - firstKnot)
+        throw std::out_of_range("A slice runs past the end of a spline of " + Object().Path());
+    return {knots.subspan(firstKnot, knotCount), Object().ToWorld()};
 }
 
 } // namespace Platform

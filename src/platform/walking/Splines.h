@@ -28,10 +28,17 @@ struct BezierKnot {
 
 using Spline = std::vector<BezierKnot>;
 
-/// One way along some splines in order, measured in the world and read by fraction of its length.
+/// A run of a spline's knots, where they lie in the world. It is good until that spline is changed.
+struct SplineSlice {
+    std::span<const BezierKnot> Knots;
+    Mat4 ToWorld{1};
+};
+
+/// One way along some slices in order, measured in the world and read by fraction of its length.
 class SplinePath {
 public:
-    SplinePath(std::span<const Spline> splines, const Mat4& toWorld);
+    explicit SplinePath(std::span<const SplineSlice> slices);
+    explicit SplinePath(const SplineSlice& slice) : SplinePath(std::span(&slice, 1)) { }
 
     float Length() const { return _samples.empty() ? 0 : static_cast<float>(_samples.back().Distance); }
     Vec3 Position(float fraction) const { return At(fraction).Position; }
@@ -56,13 +63,16 @@ private:
 /// Splines in their object's space: `"Splines": { "Splines": [ [ [0, 0, 0], [4, 0, 0] ] ] }`.
 class Splines final : public Component {
 public:
-    std::vector<Spline> List;
+    std::vector<Spline> List; // may be edited at any time
 
     template <class F> void Fields(F& f) { f("Splines", List); }
 
     /// The way over all of them, or over one, as they lie now.
     SplinePath Path() const;
     SplinePath Path(size_t index) const;
+
+    /// That many knots of one spline. Throws when it hasn't got them.
+    SplineSlice Slice(size_t index, size_t firstKnot, size_t knotCount) const;
 };
 
 } // namespace Platform
