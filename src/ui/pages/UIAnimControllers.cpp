@@ -50,6 +50,12 @@ public:
     {
     }
 
+    ~SimpleAnimationController() override
+    {
+        if (_player && _clipEnded)
+            _player->OnClipEnd = nullptr;
+    }
+
     Task<> PlayOpen(CancelToken token) override
     {
         if (co_await Play(_openName, std::move(token)))
@@ -78,13 +84,14 @@ private:
     /// Listens only once its clip plays, so the end of the clip that it interrupted isn't taken for its own.
     Task<> EndOfClip()
     {
-        const auto ended = std::make_shared<Signal>();
-        _player->OnClipEnd = [ended](const AnimationClipInfo&) { ended->Set(); };
+        const auto ended = _clipEnded = std::make_shared<Signal>();
+        _player->OnClipEnd = [this](const AnimationClipInfo&) { std::shared_ptr(_clipEnded)->Set(); };
         co_await *ended;
     }
 
     Link<SimpleAnimation> _player;
     std::string _openName, _closeName;
+    std::shared_ptr<Signal> _clipEnded; // not in the callback, whose copy at each end would then allocate
 };
 
 } // namespace
