@@ -38,54 +38,86 @@ private:
     std::vector<WalkLocation> _spots;
 };
 
-/// Sets out again on arrival.
+/// A walk to one spot.
 class Stroll final : public CrowdActorAi {
 public:
-    static Stroll* New(Spots& spots)
+    static Stroll* New(const Vec3& goal)
     {
         auto& step = TakeFromPool<Stroll>();
-        step._spots = &spots;
+        step._goal = goal;
+        step._hasArrived = false;
         return &step;
     }
 
-    bool IsSuccess() const override { return false; }
+    bool IsSuccess() const override { return _hasArrived; }
+    void Tick() override { _hasArrived = !Owner().IsMoving(); }
+
+private:
+    void Init() override
+    {
+        _needAiTickInterval = 0.1f; // the shortest that a walking passenger has in the game
+        Owner().MoveTo({.TargetPosition = _goal});
+    }
+
+    Vec3 _goal{0};
+    bool _hasArrived = false;
+};
+
+/// The map's own stations hold a hundred. This one holds everybody, and works as they do: it asks each step in every
+/// frame whether it has finished, and hands those on through its output, which leads back to itself.
+class Promenade final : public CrowdFlowNode {
+public:
+    explicit Promenade(Spots& spots) : _spots(spots) { Outputs = {{.Node = {this}}}; }
+
+    bool TryEnter(CrowdActor& actor) override
+    {
+        actor.SetAi(_strolls.emplace_back(Stroll::New(_spots.Any().Position)).Get());
+        return true;
+    }
+
     void Tick() override
     {
-        if (!Owner().IsMoving())
-            Owner().MoveTo({.TargetPosition = _spots->Any().Position});
+        std::erase_if(_strolls, [](const Ref<Stroll>& stroll) { return !stroll; });
+        for (size_t i = _strolls.size(); i-- > 0;)
+            if (_strolls[i]->IsSuccess())
+                TryRunExecutePortList(_strolls[i]->Owner());
     }
 
 private:
-    void Init() override { _needAiTickInterval = 0.1f; }
-
-    Spots* _spots = nullptr;
+    Spots& _spots;
+    std::vector<Ref<Stroll>> _strolls;
 };
-
-void StepTheCrowd()
-{
-    TheCrowd().Tick();
-    NavMeshQueryManager::Tick();
-    NavMeshQueryManager::Tick_Late();
-}
 
 void Crowd(benchmark::State& state)
 {
     QuietGame game;
     Spots spots;
-    // With the game's own limits most of so many would only wait for their paths, which costs nothing.
+    Promenade promenade(spots);
+    const auto step = [&] {
+        promenade.Tick();
+        TheCrowd().Tick();
+        NavMeshQueryManager::Tick();
+        NavMeshQueryManager::Tick_Late();
+    };
+
+    // The game searches 10 steps of 11 paths in a frame. So many passengers would then mostly wait for their paths,
+    // which costs nothing. Here each request is searched at once, 100 steps a frame, so all of that work is measured.
     const auto passengers = static_cast<int>(state.range(0));
     NavMeshQueryManager::Init(passengers, passengers, 100);
     for (int i = 0; i < passengers; ++i)
-        Arrive(spots.Any().Position, 1 + i % 4)->SetAi(Stroll::New(spots));
-    for (int step = 0; step < WarmUpSteps; ++step)
-        StepTheCrowd();
+        promenade.TryEnter(*Arrive(spots.Any().Position, 1 + i % 4));
+    for (int warmUp = 0; warmUp < WarmUpSteps; ++warmUp)
+        step();
 
+    state.counters["allocations"] = CountAllocations([&] {
+        for (int i = 0; i < MeasuredSteps; ++i)
+            step();
+    });
     for (auto _ : state)
-        StepTheCrowd();
+        step();
 
     const auto isWalking = [](const CrowdActor* actor) { return actor->IsMoving() && !actor->IsWaitingForPath(); };
     state.counters["standing"] = 1 - static_cast<double>(std::ranges::count_if(Passengers(), isWalking)) / passengers;
-    state.counters["allocations"] = CountAllocations(StepTheCrowd);
 }
 BENCHMARK(Crowd)->Arg(1000)->Arg(5000)->Iterations(MeasuredSteps);
 
@@ -137,15 +169,16 @@ BENCHMARK(DayOfTheGrownAirport)->Iterations(1);
 
 std::vector<Bench::Row> Bench::Rows(const Measured& measured)
 {
-    const std::string thousand = "Crowd/1000", fiveThousand = "Crowd/5000";
+    const std::string thousand = "Crowd/1000";
+    const double step = measured.CpuSeconds(thousand);
     return {
-        {"Crowd step for 1000, against DetourCrowd", measured.Seconds(thousand) / measured.Seconds("DetourCrowd"), "x",
-            0.2},
-        // Fewer of 5000 fit into the caches. Were the cost to grow with the square, this would be 5.
-        {"Cost of a passenger among 5000, against 1000",
-            measured.Seconds(fiveThousand) / 5 / measured.Seconds(thousand), "x", 2},
+        {"Crowd step for 1000, against DetourCrowd", step / measured.CpuSeconds("DetourCrowd"), "x", 0.2},
+        {"Crowd step, for each of 1000", step / 1000 * 1e6, "us", 1.9 / 5},
+        // 1 is exactly in line, 5 would be the square. What is left above 1 is the cache, which holds 1000 but not
+        // 5000.
+        {"Cost of a passenger among 5000, against 1000", measured.CpuSeconds("Crowd/5000") / 5 / step, "x", 1.5},
         {"Share of those 1000 who aren't walking", measured.Counter(thousand, "standing"), "", 0.05},
-        {"Allocations in their step", measured.Counter(thousand, "allocations"), "", 1},
-        {"A day of the grown airport, headless", measured.Seconds("DayOfTheGrownAirport"), "s", 5},
+        {"Allocations in 600 of their steps", measured.Counter(thousand, "allocations"), "", 1},
+        {"A day of the grown airport, headless", measured.CpuSeconds("DayOfTheGrownAirport"), "s", 5},
     };
 }

@@ -32,6 +32,12 @@ double Measured::Seconds(const std::string& name) const
     return run.real_accumulated_time / static_cast<double>(run.iterations);
 }
 
+double Measured::CpuSeconds(const std::string& name) const
+{
+    const auto& run = Runs.at(name);
+    return run.cpu_accumulated_time / static_cast<double>(run.iterations);
+}
+
 double Measured::Counter(const std::string& name, const std::string& counter) const
 {
     return Runs.at(name).counters.at(counter);

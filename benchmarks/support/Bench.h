@@ -22,6 +22,7 @@ struct Measured {
     std::map<std::string, benchmark::BenchmarkReporter::Run> Runs;
 
     double Seconds(const std::string& name) const; // real time of one iteration
+    double CpuSeconds(const std::string& name) const; // without the time that other programs took
     double Milliseconds(const std::string& name) const { return Seconds(name) * 1000; }
     double Counter(const std::string& name, const std::string& counter) const;
 };

@@ -32,9 +32,10 @@
 namespace AppLogic {
 namespace {
 
-template <class... Family> void Populate(const CrowdFlowGraph& graph)
+template <class Key, class Node> void Populate(const NodeMap<Key, Node>& family)
 {
-    (std::ranges::for_each(graph.All<Family>(), [](Family* node) { node->InitSpawnActor(); }), ...);
+    for (Node* node : family.Nodes())
+        node->InitSpawnActor();
 }
 
 void ShowShadows()
@@ -99,8 +100,11 @@ Task<> CrowdManager::WaitFastSkinAssetInit()
 
 void CrowdManager::InitSpawnActor()
 {
-    Populate<CrowdFlowNode_DevZone, CrowdFlowNode_Facility, CrowdFlowNode_FacilityGroup,
-        CrowdFlowNode_CrowdGatherDevZone, CrowdFlowNode_CrowdGatherFaclityGroup>(*_graph);
+    Populate(_graph->DevZoneNodeMap_Cached);
+    Populate(_graph->FacilityNodeMap_Cached);
+    Populate(_graph->FacilityGroupNodeMap_Cached);
+    Populate(_graph->CrowdGatherDevZoneNodeMap_Cached);
+    Populate(_graph->CrowdGatherFacilityGroupNodeMap_Cached);
 }
 
 void CrowdManager::LevelInit_SimArea()
@@ -148,7 +152,7 @@ void CrowdManager::ClearCrowd(DevZone& zone)
 
 void CrowdManager::SpawnActorToDevZone(DevZoneType devZoneType, int actorCount)
 {
-    auto* standingCrowd = _graph->Find<CrowdFlowNode_CrowdGatherDevZone>(devZoneType);
+    auto* standingCrowd = _graph->CrowdGatherDevZoneNodeMap_Cached.Find(devZoneType);
     if (!standingCrowd)
         throw std::runtime_error("在人群动线图上没有找到对应的区域流程节点：" + ToString(devZoneType));
     standingCrowd->InitSpawnActor(actorCount);
@@ -177,8 +181,7 @@ const CrowdRoute* CrowdManager::GetRandomCrowdRoute(std::string_view crowdRouteG
     const RouteGroup* group = _crowdRoutes.Find(crowdRouteGroupId);
     if (!group)
         group = NearestRouteGroup(actor.ShowPosition());
-    const CrowdRoute* route = group ? RandomElement(*group).Get() : nullptr;
-    return route && !route->PosList().empty() ? route : nullptr;
+    return group ? RandomElement(*group).Get() : nullptr;
 }
 
 const CrowdManager::RouteGroup* CrowdManager::NearestRouteGroup(const Vec3& position) const

@@ -44,7 +44,7 @@ public:
 
     /// One of the map's kinds of passenger, by weight.
     static int RandomCrowdActorId(bool isVip);
-    /// A route of that group, or else of the group that starts nearest; none when that gives no point to walk to.
+    /// A route of that group, or else of the group that starts nearest; none when the map has no way out.
     const CrowdRoute* GetRandomCrowdRoute(std::string_view crowdRouteGroupId, const CrowdActor& actor) const;
 
     CrowdFlowGraph& CurrentCrowdFlowGraph() const { return *_graph; }

@@ -5,6 +5,7 @@
 #include "crowd/Chance.h"
 #include "crowd/CrowdConfig.h"
 #include "crowd/CrowdManager.h"
+#include "crowd/actor/CrowdActor.h"
 #include "framework/time/AppTimeUtil.h"
 #include "platform/graphics/Camera.h"
 #include "platform/scene/SceneObject.h"
@@ -74,9 +75,14 @@ Sprite* SimActorLines::GetSimActorLinesEmojiSprite(SimActorLinesEmojiType emojiT
     return sprite ? sprite->Get() : nullptr;
 }
 
-void SimActorLinesTask::Run(SceneObject& speaker) const
+void ActorLinesTask::Run(const CrowdActor& actor) const
 {
-    CrowdManager::Instance().Lines().TriggerSimActorLine(speaker, ContainerId, ActorLineGroupId);
+    CrowdManager::Instance().Lines().TriggerSimActorLine(*actor.UIBubbleRoot, ContainerId, ActorLineGroupId);
+}
+
+void FacilityLinesTask::Run(SceneObject& facilityRoot) const
+{
+    CrowdManager::Instance().Lines().TriggerSimActorLine(facilityRoot, ContainerId, ActorLineGroupId);
 }
 
 } // namespace AppLogic

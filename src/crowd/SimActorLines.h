@@ -15,6 +15,7 @@ class Sprite;
 
 namespace AppLogic {
 
+class CrowdActor;
 class SimActorLinesBubble;
 
 /// What passengers and facilities say. Each container shows one bubble at a time, and rests between two.
@@ -55,8 +56,14 @@ struct SimActorLinesTask {
         f("ContainerId", ContainerId);
         f("ActorLineGroupId", ActorLineGroupId);
     }
+};
 
-    void Run(SceneObject& speaker) const;
+struct ActorLinesTask : SimActorLinesTask {
+    void Run(const CrowdActor& actor) const;
+};
+
+struct FacilityLinesTask : SimActorLinesTask {
+    void Run(SceneObject& facilityRoot) const;
 };
 
 } // namespace AppLogic

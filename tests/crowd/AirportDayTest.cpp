@@ -17,6 +17,11 @@ namespace {
 
 constexpr int FramesOfADay = 24 * 60 * 30;
 
+bool IsSeat(const InteractionPoint& point)
+{
+    return std::ranges::count(point.AnimGroupList, "Sit") > 0;
+}
+
 /// Looks at every passenger after every frame, and notes what a player would find wrong.
 class Onlooker {
 public:
@@ -26,7 +31,7 @@ public:
     Onlooker()
     {
         for (const InteractionPoint* point : Host::Current().Scenes().All<InteractionPoint>())
-            if (point->AnimGroupList == std::vector<std::string>{"Sit"})
+            if (IsSeat(*point))
                 _spotsBesideTheMesh.push_back(point->Object().Position());
         for (const CrowdRoute* route : Host::Current().Scenes().All<CrowdRoute>())
             _spotsBesideTheMesh.insert(_spotsBesideTheMesh.end(), route->PosList().begin(), route->PosList().end());
@@ -36,13 +41,15 @@ public:
     {
         Departures += static_cast<int>(std::erase_if(_tracks, [](const auto& entry) { return !entry.second.Actor; }));
         for (CrowdActor* actor : Passengers())
-            Follow(_tracks.try_emplace(actor, Track{actor, actor->Object().Position()}).first->second);
+            Follow(_tracks.try_emplace(actor, Track{actor, actor->Object().Position(), actor->Object().Rotation()})
+                    .first->second);
     }
 
 private:
     struct Track {
         Ref<CrowdActor> Actor;
         Vec3 Position;
+        Quat Rotation;
         int Frames = 0, FramesSliding = 0, FramesTreading = 0;
     };
 
@@ -51,6 +58,8 @@ private:
         const CrowdActor& actor = *track.Actor;
         const float step =
             glm::distance(std::exchange(track.Position, actor.Object().Position()), actor.Object().Position());
+        const float turn =
+            AngleBetween(std::exchange(track.Rotation, actor.Object().Rotation()), actor.Object().Rotation());
         const bool showsAWalk = actor.CurrentAnim() && actor.CurrentAnim()->IsMoveAnim;
         track.FramesSliding = step > 0 && !showsAWalk ? track.FramesSliding + 1 : 0;
         track.FramesTreading = step == 0 && showsAWalk ? track.FramesTreading + 1 : 0;
@@ -61,10 +70,18 @@ private:
                     fmt::format("somebody {} near ({:.0f}, {:.0f})", what, track.Position.x, track.Position.z));
         };
         complainIf(step > actor.FinalMoveSpeed() * TestHost::FrameSeconds + 0.001f, "jumps");
+        complainIf(turn > 60, "flips round");
+        complainIf(IsUprightInABench(actor), "stands in a bench");
         complainIf(track.FramesSliding > 3, "slides");
         complainIf(track.FramesTreading > 15, "walks on the spot");
         complainIf(++track.Frames == 8 * 60 * 30, "is stuck");
         complainIf(track.Frames % 4 == 0 && step > 0 && IsInASolid(track.Position), "is in a wall");
+    }
+
+    static bool IsUprightInABench(const CrowdActor& actor)
+    {
+        const InteractionPoint* point = VisitOf(actor) ? VisitOf(actor)->TargetInteractionPoint() : nullptr;
+        return point && IsSeat(*point) && !actor.IsMoving() && ClipOf(actor).starts_with("Stand");
     }
 
     /// The walk mesh keeps 0.3 m clear of solids.
@@ -131,11 +148,12 @@ TEST(AirportDay, TheSameSeedGivesTheSameCashAndTheSameSave)
 TEST(AirportDay, OnlyFramesInWhichSomethingHappensAllocate)
 {
     TestGame game;
-    game.Play(200);
+    game.Play(400);
 
-    // Such as a bubble that opens, or a payment: about twice a second.
+    // A service has three: its bubble opens, its bubble closes, and it is paid. Speech, tips and saves add a few.
+    Heard<TradeSettlementEvent> payments;
     int framesThatAllocate = 0;
     for (int frame = 0; frame < 3000; ++frame)
         framesThatAllocate += CountAllocations([&] { game.Step(); }) > 0;
-    EXPECT_LT(framesThatAllocate, 400);
+    EXPECT_LT(framesThatAllocate, 4 * std::ssize(payments));
 }

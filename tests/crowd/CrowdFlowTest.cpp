@@ -30,7 +30,7 @@ TestGameOptions WithGraph(const std::string& entryOutputs, const std::string& no
 
 CrowdFlowNode& Entry()
 {
-    return *TheCrowd().CurrentCrowdFlowGraph().Find<CrowdFlowNode_Transit>("Entry");
+    return *TheCrowd().CurrentCrowdFlowGraph().TransitNodeIdMap_Cached.Find("Entry");
 }
 
 std::vector<Ref<CrowdActor>> Enter(int count)
@@ -96,6 +96,7 @@ TEST(CrowdFlow, JumpsFindTheirNodeAndPlacesWithoutPointsLetEverybodyThrough)
         { "Name": "Lost", "Kind": "CrowdFlowNode_GoTo", "Type": "Transit", "TransitStateId": "Nowhere" },
         { "Name": "Jump", "Kind": "CrowdFlowNode_GoTo", "Type": "FacilityGroup", "FacilityGroupId": "Stops" },
         { "Name": "Stops", "Kind": "CrowdFlowNode_FacilityGroup", "FacilityGroupId": "Stops", "TypeList": ["Bus"], "Outputs": ["Yard"] },
+        { "Name": "Twin", "Kind": "CrowdFlowNode_FacilityGroup", "FacilityGroupId": "Stops", "Outputs": ["Out"] },
         { "Name": "Yard", "Kind": "CrowdFlowNode_DevZone", "Type": "Power", "Outputs": ["Shut", "Desks"] },
         { "Name": "Desks", "Kind": "CrowdFlowNode_FacilityGroup", "TypeList": ["HallSeat", "CheckInCounter"] },)"));
 
@@ -132,7 +133,7 @@ TEST(CrowdFlow, AFullHallWhoseExitRefusesStaysAsItIs)
 {
     QuietGame game(WithGraph(
         R"("Hall")", R"({ "Name": "Hall", "Kind": "CrowdFlowNode_CrowdGatherDevZone", "ExitOutput": "Shut" },)"));
-    auto& hall = *TheCrowd().CurrentCrowdFlowGraph().Find<CrowdFlowNode_CrowdGatherDevZone>(DevZoneType::Waiting);
+    auto& hall = *TheCrowd().CurrentCrowdFlowGraph().CrowdGatherDevZoneNodeMap_Cached.Find(DevZoneType::Waiting);
     const auto guests = Enter(StandingPlaces);
 
     EXPECT_FALSE(Entry().TryEnter(*Arrive()));

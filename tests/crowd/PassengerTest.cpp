@@ -1,8 +1,11 @@
 #include "crowd/Crowd.h"
 #include "crowd/actor/Luggage.h"
 #include "crowd/actor/LuggageManager.h"
+#include "crowd/ai/CrowdActorAi_GetOffAircraft.h"
 #include "crowd/places/CrowdRoute.h"
+#include "platform/graphics/Graphics.h"
 #include "platform/scene/Template.h"
+#include "rendering/skinned/FastSkinMesh.h"
 #include "ui/bubbles/CrowdEmojiBubble.h"
 
 using namespace Airport;
@@ -120,6 +123,37 @@ TEST(Passenger, CrossesToAnotherRegionBeforeItTakesItsRoute)
     EXPECT_NEAR(trail.back().x, -9.5f, 0.06f); // the route's last point but one
 }
 
+TEST(Passenger, GetsOffAnAircraftAndBoardsAnotherByTheirRoutes)
+{
+    QuietGame game;
+    const auto& route = *game.Make(R"({ "components": { "CrowdRoute": {},
+        "Splines": { "Splines": [[[2, 0, 6], [2, 0, 2]]] } } })")
+                             .Get<CrowdRoute>();
+    const Ref<CrowdActor> guest = Arrive({2, 0, 8});
+
+    guest->SetAi(CrowdActorAi_GetOffAircraft::New(route));
+    EXPECT_FALSE(guest->IsWaitingForPath());
+    EXPECT_TRUE(game.PlayUntil([&] { return guest->Ai()->IsSuccess(); }));
+    EXPECT_NEAR(guest->ShowPosition().z, 3, 0.06f);
+
+    guest->SetAi(CrowdActorAi_BoardingExit::New(route));
+    EXPECT_TRUE(Passes(Trail(game, *guest), route.PosList().front()));
+    game.Play(0.6f);
+    EXPECT_FALSE(guest);
+}
+
+TEST(Passenger, WalksLikeAnyOtherBeyondTheLimitThatSpawnersKeep)
+{
+    QuietGame game;
+    while (std::ssize(Passengers()) < SimConfig::Instance().CrowdMaxCount + 50)
+        Arrive()->MoveTo({.TargetPosition = InTheHall, .AccurateEndPosition = true});
+
+    EXPECT_TRUE(game.PlayUntil([] { return CrowdActor::AllActorMoveList().empty(); }));
+
+    for (const CrowdActor* guest : Passengers())
+        ASSERT_EQ(guest->Object().Position(), InTheHall) << guest->Object().Name();
+}
+
 TEST(Passenger, EachGetsOneTurnAFrameWhoeverComesAndGoes)
 {
     QuietGame game;
@@ -175,6 +209,29 @@ TEST(Passenger, IsDespawnedOnlyOnceWithItsBag)
     EXPECT_FALSE(next->HasLuggage());
 }
 
+TEST(Passenger, ManyWhoPullTheirBagsTakeNoMoreDrawCallsThanOneWhoStands)
+{
+    QuietGame game({.Host = {.Kind = HostKind::Offscreen, .ScreenWidth = 90, .ScreenHeight = 195}});
+    const auto drawCalls = [&] {
+        int fewest = std::numeric_limits<int>::max(); // some frames also draw the map's shadows anew
+        for (int frame = 0; frame < 6; ++frame) {
+            game.Step();
+            Graphics::Current().DrawFrame();
+            fewest = std::min(fewest, Graphics::Current().DrawCalls());
+        }
+        return fewest;
+    };
+    Arrive(InTheHall, WithBag);
+    game.Play(1);
+    const int forOne = drawCalls();
+
+    for (int more = 0; more < 10; ++more)
+        Arrive(InTheHall, WithBag)->MoveTo({.TargetPosition = InTheHall + Vec3(0, 0, 5)});
+    game.Step(5);
+
+    EXPECT_LE(drawCalls(), forOne + 1); // their clip is another
+}
+
 TEST(Passenger, HoldsTheGroupsPropOnceForAsLongAsTheGroupPlays)
 {
     QuietGame game;
@@ -202,6 +259,20 @@ TEST(Passenger, HoldsTheGroupsPropOnceForAsLongAsTheGroupPlays)
     guest->PlayAnimGroup(&EditGroup("Sit"));
     game.Step(3);
     EXPECT_EQ(ClipOf(*guest), "Served");
+}
+
+TEST(Passenger, PlaysAOneShotGroupAndThenTheOneThatFollows)
+{
+    QuietGame game;
+    const Ref<CrowdActor> guest = Arrive();
+    guest->PlayAnimGroup(&EditGroup("Served"), &EditGroup("Sit"));
+    game.Step(3);
+    guest->SkinMesh()->Handle.PlayAnim("Served", {.Loop = false, .Reset = true});
+
+    game.Play(1.4f);
+    EXPECT_EQ(ClipOf(*guest), "Served");
+    game.Play(0.5f);
+    EXPECT_EQ(ClipOf(*guest), "Sit");
 }
 
 TEST(Passenger, TurnsSadLaterUnlessItHasGone)

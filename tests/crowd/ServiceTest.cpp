@@ -110,14 +110,59 @@ TEST(Service, StandsStillWhileItIsPostponed)
     EXPECT_TRUE(StartService(game).IsPostpone());
     CrowdActor::DespawnAll();
     EXPECT_EQ(Zone(CheckIn).PostponeActorCount, 0);
+    EXPECT_EQ(Desk().FixedInteractionCount(), 0);
     EXPECT_THAT(CrowdInteractionBubble::PostponeList(), testing::IsEmpty());
+}
+
+TEST(Service, CanBePausedAndTellsWhenItIsOver)
+{
+    QuietGame game;
+    CrowdActorAi_Interaction& visit = StartService(game);
+    int ends = 0;
+    visit.OnInteractionSuccess = [&] { ++ends; };
+    visit.IsPauseRemainderInteractionTime = true;
+    game.Play(10);
+    EXPECT_EQ(Desk().FixedInteractionCount(), 1);
+
+    visit.IsPauseRemainderInteractionTime = false;
+    EXPECT_NEAR(SecondsToEndOf(game, visit), 6, 0.1);
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(Desk().FixedInteractionCount(), 0);
+}
+
+TEST(Service, InABoothHidesTheGuestAndAMovingThingCarriesIt)
+{
+    QuietGame game;
+    InteractionPoint& booth = *PointsOfDesk()[0];
+    SceneObject& belt = game.Make(R"({ "name": "Belt", "at": [6, 0, 7] })");
+    belt.SetParent(&booth.Object());
+    booth.HideOnInteraction = true;
+    booth.KeepRelativePositionTargetList = {{"Belt"}};
+    booth.ObjectShowDuringInteraction = game.Make("{}");
+    booth.InteractionEndPosition = game.Make(R"({ "at": [4, 0, 10] })");
+    Desk().Init(*FacilityOf(Desk1).Controller());
+    EXPECT_FALSE(booth.ObjectShowDuringInteraction->IsActive());
+
+    const CrowdActorAi_Interaction& visit = StartService(game);
+    CrowdActor& guest = visit.Owner();
+    belt.SetPlace({7, 0, 7}, FromEuler({0, 90, 0}));
+    game.Step(10);
+    EXPECT_FALSE(guest.CurrentModel()->IsActive());
+    EXPECT_TRUE(booth.ObjectShowDuringInteraction->IsActive());
+    EXPECT_LT(glm::distance(guest.Object().Position(), Vec3(8, 0, 7)), 0.01f);
+
+    game.PlayUntil([&] { return visit.IsSuccess(); });
+    guest.SetAi(nullptr);
+    EXPECT_EQ(guest.Object().Position(), Vec3(4, 0, 10));
+    EXPECT_TRUE(guest.CurrentModel()->IsActive());
+    EXPECT_FALSE(booth.ObjectShowDuringInteraction->IsActive());
 }
 
 TEST(Line, MovesUpInOrderPastASlotThatIsSwitchedOff)
 {
     QuietGame game;
     PointsOfDesk()[2]->SwitchOn(false);
-    Desk().Init(*FacilityOf(Desk1).Controller());
+    Desk().UpdateCount();
 
     const auto guests = LineUp(game, 5);
     EXPECT_EQ(Holders(guests), "ab.cde");
@@ -135,7 +180,7 @@ TEST(Line, WaitsAtAClosedDeskAndTakesTheNewestOfThoseWhoStandAround)
     QuietGame game;
     for (const int slot : {3, 4, 5})
         PointsOfDesk()[slot]->Type = InteractionPointType::Area;
-    Desk().Init(*FacilityOf(Desk1).Controller());
+    Desk().UpdateCount();
     Desk().SetCanToFixed(false);
 
     const auto guests = LineUp(game, 5);

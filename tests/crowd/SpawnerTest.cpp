@@ -1,4 +1,5 @@
 #include "crowd/Crowd.h"
+#include "sim/camera/SimMainCamera.h"
 
 using namespace Airport;
 
@@ -96,9 +97,45 @@ TEST(Spawner, AnswersItsKeyUpToTheLimitAndKeepsNobodyWhomTheGraphRefuses)
     EXPECT_EQ(Passengers().size(), 4u);
     CrowdActor::DespawnAll();
 
-    TheCrowd().CurrentCrowdFlowGraph().Find<CrowdFlowNode_Transit>("Entry")->Outputs.clear();
+    TheCrowd().CurrentCrowdFlowGraph().TransitNodeIdMap_Cached.Find("Entry")->Outputs.clear();
     MessageSystem::Send(SpawnByPasswordEvent{"Choir", 2});
     EXPECT_EQ(ArrivalsIn(game, 5), 0);
+}
+
+TEST(Spawner, AnswersAnAdAndTellsOfEachPassenger)
+{
+    QuietGame game;
+    int told = 0;
+    const CrowdSpawner& spawner = Spawner([&](CrowdSpawner& changed) {
+        changed.SpawnMethod = CrowdSpawnMethod::SpawnedByAd;
+        changed.OnSpawnEvent = [&](CrowdActor&) { ++told; };
+    });
+
+    MessageSystem::Send(SpawnAdCrowd{3});
+    game.Step();
+    EXPECT_TRUE(TheSim().MainCamera->IsFocusing());
+    EXPECT_EQ(spawner.EffectList().at(0)->SpawnedCustomerCount(), 1);
+    game.Play(3);
+
+    EXPECT_EQ(told, 3);
+    EXPECT_THAT(spawner.EffectList(), testing::IsEmpty());
+}
+
+TEST(Spawner, AndRegionsAreForgottenAsSoonAsTheMapIsLeft)
+{
+    QuietGame game;
+    const CrowdSpawner& spawner = Spawner();
+    game.Make(R"({ "components": { "SimArea": {} } })");
+    TheCrowd().LevelInit_SimArea();
+    ASSERT_NE(TheCrowd().SimArea(), nullptr);
+
+    TheCrowd().LeaveLevelPre(); // the map's objects are there for a while yet
+    MessageSystem::Send(ConditionUpdateEvent{});
+    Buy(game, Zone(Forecourt));
+    Buy(game, FacilityOf(BusStop));
+
+    EXPECT_EQ(TheCrowd().SimArea(), nullptr);
+    EXPECT_FALSE(spawner.IsUnlocked());
 }
 
 TEST(Spawner, DrawsTheKindsByTheirWeights)

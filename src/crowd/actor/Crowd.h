@@ -3,7 +3,16 @@
 #include "crowd/actor/CrowdActor.h"
 #include "platform/core/RunState.h"
 
+#include <algorithm>
+
 namespace AppLogic {
+
+/// Thousands of passengers outgrow the processor's cache. A pass that jumps about in memory therefore asks early for
+/// what it will need of the one whose turn comes a little later.
+inline const CrowdActor& SoonAfter(size_t turn, const std::vector<CrowdActor*>& list)
+{
+    return *list[std::min(turn + 8, list.size() - 1)];
+}
 
 /// What all passengers share.
 struct CrowdActor::Crowd {

@@ -13,11 +13,18 @@
 #include "rendering/skinned/FastSkinMesh.h"
 
 #include <algorithm>
+#include <memory_resource>
 
 namespace AppLogic {
 namespace {
 
-constexpr size_t UsualPathLength = 32;
+constexpr size_t UsualPathLength = 64;
+
+std::pmr::memory_resource& PassengerMemory()
+{
+    static std::pmr::unsynchronized_pool_resource memory;
+    return memory;
+}
 
 SceneObject& MakeContainer()
 {
@@ -28,6 +35,16 @@ SceneObject& MakeContainer()
 }
 
 } // namespace
+
+void* CrowdActor::operator new(size_t size)
+{
+    return PassengerMemory().allocate(size);
+}
+
+void CrowdActor::operator delete(void* memory, size_t size)
+{
+    PassengerMemory().deallocate(memory, size);
+}
 
 CrowdActor& CrowdActor::Spawn(
     int crowdActorId, const Vec3& position, const Quat& rotation, bool forceDisableLuggage, std::string_view crowdName)
@@ -58,10 +75,8 @@ CrowdActor& CrowdActor::Spawn(
 void CrowdActor::Init(int crowdActorId, bool forceDisableLuggage, bool isNotInit)
 {
     _info = &TableManager::Tables().TbCrowdActor.Get(crowdActorId);
-    if (!isNotInit) {
-        _currentAnim = _nextAnim = {};
-        _randomAnimTime = 0;
-    }
+    if (!isNotInit)
+        Init_Anim();
     _boardingMoveSpeedRate = _leaveTerminalMoveSpeedFactor = 1;
     UpdateFinalMoveSpeed();
 
@@ -190,7 +205,10 @@ void CrowdActor::SetPositionAndRotation(const Vec3& position, const Quat& rotati
 
 void CrowdActor::PlaceAll()
 {
-    for (const CrowdActor* actor : AllActorList()) {
+    const std::vector<CrowdActor*>& actors = AllActorList();
+    for (size_t i = 0; i < actors.size(); ++i) {
+        __builtin_prefetch(&SoonAfter(i, actors).Object().LocalPosition());
+        const CrowdActor* actor = actors[i];
         // Those who stand still are not touched, so the scene keeps what it has worked out from their place.
         SceneObject& object = actor->Object();
         if (object.LocalPosition() != actor->_showPosition)

@@ -28,7 +28,7 @@ struct CrowdActorMoveParameter {
     std::optional<Vec3> TargetPosition;
     Ref<const CrowdRoute> TargetRoute;
     bool AccurateEndPosition = false; // walks on to the very point, also where that lies beside the walk mesh
-    std::optional<Vec3> EndForward;
+    std::optional<Vec3> EndForward; // it turns that way during its last steps
     std::optional<float> MoveSpeed; // none: the passenger's own
     float StoppingDistance = 0.05f;
     const ActorAnimGroup* MoveAnimGroup = nullptr; // none: the usual one, with or without a bag
@@ -44,6 +44,10 @@ public:
     bool SittWaitTimeout = false; // it comes from a facility of the waiting zone
 
     template <class F> void Fields(F& f) { f("UIBubbleRoot", UIBubbleRoot); }
+
+    // Passengers lie side by side in memory, apart from their models: the passes of a frame then read it in order.
+    static void* operator new(size_t size);
+    static void operator delete(void* memory, size_t size);
 
     // The crowd
     static CrowdActor& Spawn(int crowdActorId, const Vec3& position, const Quat& rotation,
@@ -64,6 +68,7 @@ public:
     void Despawn();
     bool IsLive() const { return _isLive; }
     const CrowdActorInfo& Info() const { return *_info; }
+    const std::string& AnimTag() const;
 
     CrowdActorAi* Ai() const { return _ai; }
     /// Stops the present step and starts this one, if any.
@@ -75,6 +80,7 @@ public:
     void SetPositionAndRotation(const Vec3& position, const Quat& rotation); // in the scene too, at once
 
     SceneObject* CurrentModel() const { return _currentModel.Get(); }
+    FastSkinMesh* SkinMesh() const { return _skinMesh.Get(); }
     bool IsCurrentModelVisible() const { return _currentModelVisible; }
     void SetCurrentModelVisible(bool visible);
 
@@ -86,8 +92,12 @@ public:
 
     float FinalMoveSpeed() const { return _finalMoveSpeed; }
     void UpdateFinalMoveSpeed();
+    float BoardingMoveSpeedRate() const { return _boardingMoveSpeedRate; }
     void SetBoardingMoveSpeedRate(float rate);
+    float LeaveTerminalMoveSpeedFactor() const { return _leaveTerminalMoveSpeedFactor; }
     void SetLeaveTerminalMoveSpeedFactor(float factor);
+    static float GlobalMoveSpeedFactor();
+    static void SetGlobalMoveSpeedFactor(float factor);
     static void ActivateAccelerationEffect();
     static void DeactivateAccelerationEffect();
     static bool IsInAccelerationEffect();
@@ -95,13 +105,17 @@ public:
     // Animation and bubbles
     /// The drawn entry starts two frames later. `notLoopEndAnimGroup` follows when its clip has ended.
     void PlayAnimGroup(const ActorAnimGroup* animGroup, const ActorAnimGroup* notLoopEndAnimGroup = nullptr);
+    void PlayAnim(const ActorAnimGroup::AnimConfig* animConfig); // none: the running clip goes on
     const ActorAnim* CurrentAnim() const { return _currentAnim.Config ? _currentAnim.Config->Anim : nullptr; }
+    void AddSlotEffect(const ActorSlotEffect& effectInfo);
+    void RemoveSlotEffect(const ActorSlotEffect& effectInfo); // the first live prop of it, if any
     void ShowBubble(CrowdEmojiType emojiType);
 
     // Luggage
     Luggage* CurrentLuggage() const { return _currentLuggage.Get(); }
     bool HasLuggage() const { return CurrentLuggage() != nullptr; }
     CrowdActorLuggageState LuggageState() const;
+    SceneObject* TryGetBoneSocketTransformBySlotType(LuggageSlotType slotType) const;
     bool EquipLuggage(Luggage& luggage); // false when it has one already, or no socket for it
     void HandOverLuggage() { _currentLuggage.Reset(); }
     void SetInHandLuggageVisible(bool isVisible);
@@ -124,7 +138,6 @@ private:
     };
 
     static Crowd& TheCrowd();
-    static void SetAccelerationEffect(bool isOn, float globalMoveSpeedFactor);
 
     void InstantiateModel(const std::string& prefabPath);
     void ReleaseModel();
@@ -134,13 +147,16 @@ private:
     void PlanWay();
     bool MoveTick(float moveDeltaTime); // false once the order has ended
     bool TakePath();
-    void StepTowards(const Vec3& point, float moveDeltaTime);
-    void PassReachedPoints();
+    bool IsAccurate() const { return _moveParameter.AccurateEndPosition && !_otherRegionId; }
+    void StartOnPath();
+    void TurnToWalk(float moveDeltaTime);
+    bool TurnToEndForward(float step);
+    void PassReachedPoints(float wayLeft); // to the present point
     void JumpToTargetRegion();
     void LeaveMoveList();
 
+    void Init_Anim();
     void AnimTick(float deltaTime);
-    void PlayAnim(const ActorAnimGroup::AnimConfig* animConfig);
     void ApplyAnim();
     void PlayCurrentClip() const;
     void TickRandomAnim(float deltaTime);
@@ -149,7 +165,6 @@ private:
     void AttachSlotEffect(ActorSlotEffectState& state) const;
     static void DetachSlotEffect(ActorSlotEffectState& state);
 
-    SceneObject* LuggageSocket() const;
     void InitLuggage();
     void DisposeLuggage();
 
@@ -159,8 +174,9 @@ private:
     float _finalMoveSpeed = 0;
     float _aiTickCd = 0;
     CrowdActorAi* _ai = nullptr;
-    std::vector<Vec3> _movePath;
+    Vec3 _currPathPoint{0}; // a copy, so that most frames needn't read the path
     int _currPathPointIndex = 0;
+    int _endIndex = 0; // of the point at which the walk ends
     int _placeInMoveList = -1;
     NavMeshQueryHandle _navMeshQueryHandle;
     bool _playMoveAnim = false;
@@ -173,6 +189,7 @@ private:
 
     CrowdActorMoveParameter _moveParameter;
     std::optional<int> _otherRegionId; // the target's, while the way leads to an entry of the own region
+    std::vector<Vec3> _movePath;
     float _boardingMoveSpeedRate = 1;
     float _leaveTerminalMoveSpeedFactor = 1;
 

@@ -26,9 +26,20 @@ Task<> ShowSadBubbleDelayed(CrowdActor& actor)
 
 } // namespace
 
+const std::string& CrowdActor::AnimTag() const
+{
+    return _info->AnimTag;
+}
+
+void CrowdActor::Init_Anim()
+{
+    _currentAnim = _nextAnim = {};
+    _randomAnimTime = 0;
+}
+
 void CrowdActor::PlayAnimGroup(const ActorAnimGroup* animGroup, const ActorAnimGroup* notLoopEndAnimGroup)
 {
-    const auto* entry = animGroup ? animGroup->GetRandomAnim(_info->AnimTag, /*firstPlay=*/true) : nullptr;
+    const auto* entry = animGroup ? animGroup->GetRandomAnim(AnimTag(), /*firstPlay=*/true) : nullptr;
     if (!entry)
         return; // nothing suits this passenger: the running clip goes on
     PlayAnim(entry);
@@ -52,7 +63,7 @@ void CrowdActor::AnimTick(float deltaTime)
 {
     if (_currentAnim.Config != _nextAnim.Config && --_delayApplyAnimFrame < 0 && _skinMesh)
         ApplyAnim();
-    if (!_currentAnim.Config)
+    if (!_currentAnim.Group)
         return;
 
     if (_currentAnim.NotLoopEndGroup && _skinMesh->Handle.IsAnimEnd())
@@ -71,7 +82,7 @@ void CrowdActor::TickRandomAnim(float deltaTime)
     _repeatRandom |= isRepeatDue;
     _randomAnimTime = RandomIn(group.RandomAnimInterval);
     if (isRepeatDue || GameUtility::RandomChance(group.RandomAnimProbability))
-        PlayAnim(group.GetRandomAnim(_info->AnimTag, /*firstPlay=*/false));
+        PlayAnim(group.GetRandomAnim(AnimTag(), /*firstPlay=*/false));
 }
 
 void CrowdActor::ApplyAnim()
@@ -99,20 +110,33 @@ void CrowdActor::PlayCurrentClip() const
 void CrowdActor::AddSlotEffects(std::span<const ActorSlotEffect> effects)
 {
     for (const ActorSlotEffect& effect : effects)
-        AttachSlotEffect(_slotEffectList.emplace_back(ActorSlotEffectState{.EffectInfo = &effect}));
+        AddSlotEffect(effect);
 }
 
 void CrowdActor::RemoveSlotEffects(std::span<const ActorSlotEffect> effects)
 {
-    for (const ActorSlotEffect& effect : effects) {
-        const auto state = std::ranges::find(_slotEffectList, &effect, &ActorSlotEffectState::EffectInfo);
-        DetachSlotEffect(*state);
-        _slotEffectList.erase(state);
-    }
+    for (const ActorSlotEffect& effect : effects)
+        RemoveSlotEffect(effect);
+}
+
+void CrowdActor::AddSlotEffect(const ActorSlotEffect& effectInfo)
+{
+    AttachSlotEffect(_slotEffectList.emplace_back(ActorSlotEffectState{.EffectInfo = &effectInfo}));
+}
+
+void CrowdActor::RemoveSlotEffect(const ActorSlotEffect& effectInfo)
+{
+    const auto state = std::ranges::find(_slotEffectList, &effectInfo, &ActorSlotEffectState::EffectInfo);
+    if (state == _slotEffectList.end())
+        return;
+    DetachSlotEffect(*state);
+    _slotEffectList.erase(state);
 }
 
 void CrowdActor::AttachSlotEffect(ActorSlotEffectState& state) const
 {
+    if (!_currentModel)
+        return;
     const std::string& slotName = state.EffectInfo->SlotName;
     SceneObject* slot = _currentModel->FirstBelowNamed(slotName);
     if (!slot) {

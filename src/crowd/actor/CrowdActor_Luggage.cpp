@@ -17,21 +17,21 @@ CrowdActorLuggageState CrowdActor::LuggageState() const
 }
 
 /// A model exports its back first, and its right hand second.
-SceneObject* CrowdActor::LuggageSocket() const
+SceneObject* CrowdActor::TryGetBoneSocketTransformBySlotType(LuggageSlotType slotType) const
 {
-    const int bone = _info->LuggageSlot == LuggageSlotType::RightHand ? 1 : 0;
+    const int bone = slotType == LuggageSlotType::RightHand ? 1 : 0;
     return _skinMesh ? _skinMesh->GetExportBoneTransformByIndex(bone) : nullptr;
 }
 
 void CrowdActor::InitLuggage()
 {
-    if (SceneObject* socket = LuggageSocket(); socket && _info->HasLuggage)
+    if (SceneObject* socket = TryGetBoneSocketTransformBySlotType(_info->LuggageSlot); socket && _info->HasLuggage)
         _currentLuggage = LuggageManager::Spawn(_info->LuggageId, *socket);
 }
 
 bool CrowdActor::EquipLuggage(Luggage& luggage)
 {
-    SceneObject* socket = LuggageSocket();
+    SceneObject* socket = TryGetBoneSocketTransformBySlotType(_info->LuggageSlot);
     if (HasLuggage() || !socket)
         return false;
     _currentLuggage = luggage;

@@ -17,11 +17,7 @@ namespace {
 
 constexpr float PassingDistance = 0.1f; // from a corner of the path, or from a region's entry
 constexpr float TurnDegreesPerSecond = 360;
-
-bool IsWithin(const Vec3& a, const Vec3& b, float distance)
-{
-    return glm::dot(a - b, a - b) <= distance * distance;
-}
+constexpr float LastSteps = 0.7f; // metres, on which it turns the way that it is to face
 
 /// To a tenth of a degree, without a root or an angle: most walkers already look where they go.
 bool LooksAlong(const Quat& rotation, const Vec3& heading)
@@ -73,7 +69,6 @@ void CrowdActor::PlanWay()
 {
     _navMeshQueryHandle.Release();
     _movePath.clear();
-    _currPathPointIndex = 0;
 
     if (_otherRegionId) {
         const SimArea& area = *CrowdManager::Instance().SimArea();
@@ -86,15 +81,30 @@ void CrowdActor::PlanWay()
 
     if (_moveParameter.TargetRoute && !_otherRegionId)
         _moveParameter.TargetRoute->Append(_movePath);
+    if (!_movePath.empty())
+        StartOnPath();
+}
+
+/// A walk ends at the last point but one: that is on the walk mesh, where the target itself may not be.
+void CrowdActor::StartOnPath()
+{
+    _currPathPointIndex = 0;
+    _currPathPoint = _movePath.front();
+    _endIndex = std::max(0, static_cast<int>(_movePath.size()) - (IsAccurate() ? 1 : 2));
 }
 
 void CrowdActor::TickAllMoves(float deltaTime)
 {
     // Who arrives leaves the list, and its last one takes that place.
     const std::vector<CrowdActor*>& moving = AllActorMoveList();
-    for (size_t i = 0; i < moving.size();)
+    for (size_t i = 0; i < moving.size();) {
+        const CrowdActor& soon = SoonAfter(i, moving);
+        __builtin_prefetch(&soon._showPosition);
+        __builtin_prefetch(&soon._currPathPoint);
+        __builtin_prefetch(&soon._moveParameter.MoveSpeed);
         if (moving[i]->MoveTick(deltaTime))
             ++i;
+    }
 }
 
 bool CrowdActor::MoveTick(float moveDeltaTime)
@@ -104,8 +114,13 @@ bool CrowdActor::MoveTick(float moveDeltaTime)
     if (!std::exchange(_playMoveAnim, true))
         PlayAnimGroup(_moveParameter.MoveAnimGroup);
 
-    StepTowards(_movePath[_currPathPointIndex], moveDeltaTime);
-    PassReachedPoints();
+    const float step = _moveParameter.MoveSpeed.value_or(_finalMoveSpeed) * moveDeltaTime;
+    if (!TurnToEndForward(step))
+        TurnToWalk(moveDeltaTime);
+    const float wayLeft = glm::distance(_showPosition, _currPathPoint);
+    _showPosition =
+        wayLeft <= step ? _currPathPoint : _showPosition + (_currPathPoint - _showPosition) * (step / wayLeft);
+    PassReachedPoints(wayLeft - step);
     return IsMoving();
 }
 
@@ -116,36 +131,42 @@ bool CrowdActor::TakePath()
         return false;
     _navMeshQueryHandle.AddPathBefore(_movePath, 0);
     _navMeshQueryHandle.Release();
+    StartOnPath();
     return true;
 }
 
-void CrowdActor::StepTowards(const Vec3& point, float moveDeltaTime)
+void CrowdActor::TurnToWalk(float moveDeltaTime)
 {
-    const Vec3 heading(point.x - _showPosition.x, 0, point.z - _showPosition.z);
+    const Vec3 heading(_currPathPoint.x - _showPosition.x, 0, _currPathPoint.z - _showPosition.z);
     if (glm::dot(heading, heading) > 1e-10f && !LooksAlong(_showRotation, heading))
         _showRotation = TurnTowards(_showRotation, LookAlong(heading), moveDeltaTime * TurnDegreesPerSecond);
-    _showPosition =
-        MoveTowards(_showPosition, point, _moveParameter.MoveSpeed.value_or(_finalMoveSpeed) * moveDeltaTime);
 }
 
-void CrowdActor::PassReachedPoints()
+/// Spreads the turn over the last steps, so that nobody flips round on arrival. False before those.
+bool CrowdActor::TurnToEndForward(float step)
 {
-    // A walk ends at the last point but one: that is on the walk mesh, where the target itself may not be.
-    const bool isAccurate = _moveParameter.AccurateEndPosition && !_otherRegionId;
-    const int endIndex = static_cast<int>(_movePath.size()) - (isAccurate ? 1 : 2);
-    const auto isWithin = [&](float distance) {
-        return IsWithin(_showPosition, _movePath[_currPathPointIndex], distance);
-    };
+    if (_currPathPointIndex + 1 < _endIndex || !_moveParameter.EndForward || _otherRegionId)
+        return false;
+    const float wayLeft = glm::distance(_showPosition, _movePath[_endIndex]);
+    if (wayLeft > LastSteps)
+        return false;
+    _showRotation = Blend(_showRotation, LookAlong(*_moveParameter.EndForward), Clamp01(step / wayLeft));
+    return true;
+}
 
-    while (_currPathPointIndex < endIndex && isWithin(PassingDistance))
-        ++_currPathPointIndex;
-    if (_currPathPointIndex < endIndex)
+void CrowdActor::PassReachedPoints(float wayLeft)
+{
+    while (_currPathPointIndex < _endIndex && wayLeft <= PassingDistance) {
+        _currPathPoint = _movePath[++_currPathPointIndex];
+        wayLeft = glm::distance(_showPosition, _currPathPoint);
+    }
+    if (_currPathPointIndex < _endIndex)
         return;
 
     if (_otherRegionId) {
-        if (isWithin(PassingDistance))
+        if (wayLeft <= PassingDistance)
             JumpToTargetRegion();
-    } else if (isWithin(isAccurate ? 0 : _moveParameter.StoppingDistance)) {
+    } else if (wayLeft <= (IsAccurate() ? 0 : _moveParameter.StoppingDistance)) {
         if (_moveParameter.EndForward)
             _showRotation = LookAlong(*_moveParameter.EndForward);
         StopMove();
@@ -183,8 +204,8 @@ void CrowdActor::LeaveMoveList()
 
 void CrowdActor::UpdateFinalMoveSpeed()
 {
-    _finalMoveSpeed = _info->Speed * TheCrowd().GlobalMoveSpeedFactor * _boardingMoveSpeedRate
-        * _leaveTerminalMoveSpeedFactor * TutorialManager::CrowdSpeedRate();
+    _finalMoveSpeed = _info->Speed * GlobalMoveSpeedFactor() * _boardingMoveSpeedRate * _leaveTerminalMoveSpeedFactor
+        * TutorialManager::CrowdSpeedRate();
     if (_skinMesh && CurrentAnim())
         _skinMesh->Handle.SetPlayAnimSpeed(CurrentAnim()->GetPlaySpeedByMoveSpeed(_finalMoveSpeed));
 }
@@ -201,27 +222,33 @@ void CrowdActor::SetLeaveTerminalMoveSpeedFactor(float factor)
         UpdateFinalMoveSpeed();
 }
 
+float CrowdActor::GlobalMoveSpeedFactor()
+{
+    return TheCrowd().GlobalMoveSpeedFactor;
+}
+
+void CrowdActor::SetGlobalMoveSpeedFactor(float factor)
+{
+    TheCrowd().GlobalMoveSpeedFactor = factor;
+    for (CrowdActor* actor : AllActorList())
+        actor->UpdateFinalMoveSpeed();
+}
+
 void CrowdActor::ActivateAccelerationEffect()
 {
-    SetAccelerationEffect(true, GameAdditionalFeatureConfig::Instance().CrowdActorMoveAccelerationFactor);
+    TheCrowd().IsInAccelerationEffect = true;
+    SetGlobalMoveSpeedFactor(GameAdditionalFeatureConfig::Instance().CrowdActorMoveAccelerationFactor);
 }
 
 void CrowdActor::DeactivateAccelerationEffect()
 {
-    SetAccelerationEffect(false, 1);
+    TheCrowd().IsInAccelerationEffect = false;
+    SetGlobalMoveSpeedFactor(1);
 }
 
 bool CrowdActor::IsInAccelerationEffect()
 {
     return TheCrowd().IsInAccelerationEffect;
-}
-
-void CrowdActor::SetAccelerationEffect(bool isOn, float globalMoveSpeedFactor)
-{
-    TheCrowd().IsInAccelerationEffect = isOn;
-    TheCrowd().GlobalMoveSpeedFactor = globalMoveSpeedFactor;
-    for (CrowdActor* actor : AllActorList())
-        actor->UpdateFinalMoveSpeed();
 }
 
 } // namespace AppLogic

@@ -19,6 +19,7 @@ public:
 
     /// Hangs it into a socket.
     void Init(SceneObject& parent);
+    void ApplyInSlotConfig();
 };
 
 } // namespace AppLogic

@@ -6,6 +6,27 @@
 
 namespace AppLogic {
 
+void LeavingStep::LeaveBy(const CrowdRoute* route)
+{
+    _needAiTickInterval = 0.5f;
+    if (route && !route->PosList().empty())
+        Owner().MoveTo({.TargetPosition = route->PosList().front(), .TargetRoute = route});
+    else
+        Vanish();
+}
+
+void LeavingStep::Tick()
+{
+    if (!Owner().IsMoving())
+        Vanish();
+}
+
+/// The despawn sends this step back to its pool, so nothing may be written to it afterwards.
+void LeavingStep::Vanish()
+{
+    std::exchange(_owner, nullptr)->Despawn();
+}
+
 CrowdActorAi_Exit* CrowdActorAi_Exit::New(std::string_view crowdRouteGroupId)
 {
     auto& step = TakeFromPool<CrowdActorAi_Exit>();
@@ -15,23 +36,19 @@ CrowdActorAi_Exit* CrowdActorAi_Exit::New(std::string_view crowdRouteGroupId)
 
 void CrowdActorAi_Exit::Init()
 {
-    _needAiTickInterval = 0.5f;
-    if (const CrowdRoute* route = CrowdManager::Instance().GetRandomCrowdRoute(_crowdRouteGroupId, Owner()))
-        Owner().MoveTo({.TargetPosition = route->PosList().front(), .TargetRoute = route});
-    else
-        Vanish();
+    LeaveBy(CrowdManager::Instance().GetRandomCrowdRoute(_crowdRouteGroupId, Owner()));
 }
 
-void CrowdActorAi_Exit::Tick()
+CrowdActorAi_BoardingExit* CrowdActorAi_BoardingExit::New(const CrowdRoute& exitRoute)
 {
-    if (!Owner().IsMoving())
-        Vanish();
+    auto& step = TakeFromPool<CrowdActorAi_BoardingExit>();
+    step._exitRoute = exitRoute;
+    return &step;
 }
 
-/// The despawn sends this step back to its pool, so nothing may be written to it afterwards.
-void CrowdActorAi_Exit::Vanish()
+void CrowdActorAi_BoardingExit::Init()
 {
-    std::exchange(_owner, nullptr)->Despawn();
+    LeaveBy(_exitRoute.Get());
 }
 
 } // namespace AppLogic

@@ -15,8 +15,9 @@
 #include "platform/scene/Template.h"
 #include "progression/TutorialManager.h"
 #include "sim/SimManager.h"
+#include "sim/zones/DevZone.h"
 #include "sim/zones/DevZoneModel.h"
-#include "sim/zones/InteractionPointOwner.h"
+#include "sim/zones/Facility.h"
 #include "ui/bubbles/CrowdInteractionBubble.h"
 #include "ui/pages/UIManager.h"
 
@@ -47,18 +48,42 @@ CrowdActorAi_Interaction* CrowdActorAi_Interaction::New(
     step._target = target;
     step._isTradeSettlement = isTradeSettlement;
     step._onInteractionStart = std::move(onInteractionStart);
-    target.GetInteractionPointContext().OnEnter();
+    step._state = MoveToInteractionEnd;
+    step.OnInteractionSuccess = nullptr;
+    step.IsPauseRemainderInteractionTime = false;
+    step.TargetContext().OnEnter(step);
     return &step;
+}
+
+DevZone* CrowdActorAi_Interaction::TargetDevZone() const
+{
+    return dynamic_cast<DevZone*>(_target.Get());
+}
+
+Facility* CrowdActorAi_Interaction::TargetFacility() const
+{
+    return dynamic_cast<Facility*>(_target.Get());
+}
+
+InteractionPointContext& CrowdActorAi_Interaction::TargetContext() const
+{
+    return _target->GetInteractionPointContext();
+}
+
+float CrowdActorAi_Interaction::PostponeInteractionProgress() const
+{
+    return 1 - _remainderPostponeInteractionTime / CrowdConfig::Current().PostponeDuration;
 }
 
 void CrowdActorAi_Interaction::Init()
 {
     Enter(MoveToInteractionEnd, 0.1f);
     _initTime = SimManager::Instance().InteractionTime();
+    _interactionSuccessTime = -1;
     _isSpawning = Owner().IsSpawning;
     Owner().SittWaitTimeout = false;
 
-    InteractionPointContext& context = _target->GetInteractionPointContext();
+    InteractionPointContext& context = TargetContext();
     if (!_isSpawning && context.EndQueuePosition())
         Owner().MoveTo({.TargetPosition = context.EndQueuePosition(), .StoppingDistance = NearEndOfLine});
     else
@@ -81,14 +106,18 @@ void CrowdActorAi_Interaction::SetTarget(InteractionPoint& target)
 
     const Vec3 position = target.Position();
     const std::optional<Vec3> forward = target.Forward();
+    _animGroup = target.RandomAnimGroup();
     if (Owner().IsSpawning) {
         Owner().SetPositionAndRotation(position, forward ? LookAlong(*forward) : RandomYaw({0, 360}));
-        Owner().PlayAnimGroup(target.RandomAnimGroup()); // no walk ends here that would give it a pose
+        Owner().PlayAnimGroup(_animGroup); // no walk ends here that would give it a pose
         Tick();
     } else {
+        // The service starts with a later tick. Until then nobody is to stand upright in a bench.
+        const bool takesPose = target.InteractionTime() != 0;
         Owner().MoveTo({.TargetPosition = position,
             .AccurateEndPosition = target.Type != InteractionPointType::Area,
-            .EndForward = forward});
+            .EndForward = forward,
+            .MoveEndAnimGroup = takesPose ? _animGroup : nullptr});
     }
 }
 
@@ -97,7 +126,7 @@ void CrowdActorAi_Interaction::Tick()
     switch (_state) {
     case MoveToInteractionEnd:
         if (!Owner().IsMoving())
-            _target->GetInteractionPointContext().OnReachEndPosition(*this);
+            TargetContext().OnReachEndPosition(*this);
         break;
     case MoveToInteraction:
         if (!Owner().IsMoving())
@@ -134,9 +163,10 @@ void CrowdActorAi_Interaction::StartService(float seconds)
     if (_point->IsHideLuggageInHandWhenInteraction)
         Owner().SetInHandLuggageVisible(false);
     _interactionTime = _remainderInteractionTime = seconds;
-    Owner().PlayAnimGroup(_point->RandomAnimGroup());
+    Owner().PlayAnimGroup(_animGroup);
     _point->SetRelativePosition(Owner());
     Enter(Interaction, 0);
+    TargetContext().OnFixedInteractionStart();
 }
 
 void CrowdActorAi_Interaction::OpenBubble()
@@ -174,7 +204,10 @@ void CrowdActorAi_Interaction::TickService()
     float seconds = SimManager::Instance().InteractionTimeDelta();
     if (CrowdActor::IsInAccelerationEffect() && _point->NeedShowInteractionProgressUI())
         seconds *= GameAdditionalFeatureConfig::Instance().CrowdActorInteractAccelerationFactor;
-    (_isPostpone ? _remainderPostponeInteractionTime : _remainderInteractionTime) -= seconds;
+    if (_isPostpone)
+        _remainderPostponeInteractionTime -= seconds;
+    else if (!IsPauseRemainderInteractionTime)
+        _remainderInteractionTime -= seconds;
 
     if (_interactionBubble)
         UpdateBubble(*_interactionBubble);
@@ -183,17 +216,19 @@ void CrowdActorAi_Interaction::TickService()
     if (_remainderInteractionTime <= 0) {
         CloseBubble();
         Enter(InteractionSuccess, 0.5f);
+        TargetContext().OnFixedInteractionEnd();
+        if (OnInteractionSuccess)
+            OnInteractionSuccess();
     }
 }
 
 void CrowdActorAi_Interaction::UpdateBubble(CrowdInteractionBubble& bubble)
 {
-    const CrowdConfig& config = CrowdConfig::Current();
     if (std::exchange(bubble.NeedAccelerate, false))
-        _remainderInteractionTime -= _interactionTime * config.InteractionClickAccelerateTime;
+        _remainderInteractionTime -= _interactionTime * CrowdConfig::Current().InteractionClickAccelerateTime;
     bubble.SetProgress(InteractionProgress(), CrowdActor::IsInAccelerationEffect());
     if (bubble.IsPostpone())
-        bubble.SetPostponeProcess(1 - _remainderPostponeInteractionTime / config.PostponeDuration);
+        bubble.SetPostponeProcess(PostponeInteractionProgress());
 }
 
 void CrowdActorAi_Interaction::CloseBubble()
@@ -206,6 +241,7 @@ void CrowdActorAi_Interaction::CloseBubble()
 void CrowdActorAi_Interaction::FinishService()
 {
     Enter(Success, 1);
+    _interactionSuccessTime = SimManager::Instance().InteractionTime();
     if (_point->IsHideLuggageInHandWhenInteraction)
         Owner().SetInHandLuggageVisible(true);
     const Vec3 paidAt = Owner().Object().Position();
@@ -224,7 +260,7 @@ void CrowdActorAi_Interaction::OnStop()
     if (InteractionPoint* point = std::exchange(_point, {}).Get())
         point->Release(*this);
     if (InteractionPointOwner* target = std::exchange(_target, {}).Get())
-        target->GetInteractionPointContext().OnExit();
+        target->GetInteractionPointContext().OnExit(*this);
     if (_owner) {
         _owner->SetInHandLuggageVisible(true); // it may be sent away in the middle of its service
         _owner->StopMove();

@@ -21,8 +21,6 @@ public:
         f("ExitRouteGroupId", ExitRouteGroupId);
     }
 
-    bool HasKey(DevZoneType type) const { return type == Type; }
-
     void Init() override;
     bool TryEnter(CrowdActor& actor) override;
     void Tick() override;

@@ -30,7 +30,7 @@ bool FacilitiesNode::TryEnter(CrowdActor& actor)
 void FacilitiesNode::OnRunTask(CrowdActor& actor, SceneObject& facilityRoot) const
 {
     if (ActorLineTaskOnStartInteraction)
-        ActorLineTaskOnStartInteraction->Run(*actor.UIBubbleRoot);
+        ActorLineTaskOnStartInteraction->Run(actor);
     if (FacilityLineTaskOnStartInteraction)
         FacilityLineTaskOnStartInteraction->Run(facilityRoot);
 }

@@ -12,7 +12,8 @@ class FacilitiesNode : public StationNode {
 public:
     bool IsTradeSettlement = false; // passengers pay here
     std::string ExitRouteGroupId; // for those who are sent away
-    std::optional<SimActorLinesTask> ActorLineTaskOnStartInteraction, FacilityLineTaskOnStartInteraction;
+    std::optional<ActorLinesTask> ActorLineTaskOnStartInteraction;
+    std::optional<FacilityLinesTask> FacilityLineTaskOnStartInteraction;
 
     template <class F> void Fields(F& f)
     {
@@ -49,7 +50,6 @@ public:
         f("Type", Type);
     }
 
-    bool HasKey(FacilityType type) const { return type == Type; }
     std::span<const FacilityType> FacilityTypes() const override { return {&Type, 1}; }
 };
 
@@ -65,7 +65,6 @@ public:
         f("TypeList", TypeList);
     }
 
-    bool HasKey(std::string_view groupId) const { return !groupId.empty() && groupId == FacilityGroupId; }
     std::span<const FacilityType> FacilityTypes() const override { return TypeList; }
 };
 

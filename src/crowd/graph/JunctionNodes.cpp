@@ -18,13 +18,13 @@ CrowdFlowNode* CrowdFlowNode_GoTo::FindTarget(const CrowdFlowGraph& graph) const
 {
     switch (Type) {
     case CrowdFlowNode_GoToType::Transit:
-        return graph.Find<CrowdFlowNode_Transit>(TransitStateId);
+        return graph.TransitNodeIdMap_Cached.Find(TransitStateId);
     case CrowdFlowNode_GoToType::DevZone:
-        return graph.Find<CrowdFlowNode_DevZone>(DevZoneType);
+        return graph.DevZoneNodeMap_Cached.Find(DevZoneType);
     case CrowdFlowNode_GoToType::Facility:
-        return graph.Find<CrowdFlowNode_Facility>(FacilityType);
+        return graph.FacilityNodeMap_Cached.Find(FacilityType);
     case CrowdFlowNode_GoToType::FacilityGroup:
-        return graph.Find<CrowdFlowNode_FacilityGroup>(FacilityGroupId);
+        return graph.FacilityGroupNodeIdMap_Cached.Find(FacilityGroupId);
     }
     throw ContentError(Name() + ": there is no such type of target");
 }

@@ -19,7 +19,6 @@ public:
         f("StateId", StateId);
     }
 
-    bool HasKey(std::string_view stateId) const { return !stateId.empty() && stateId == StateId; }
     bool TryEnter(CrowdActor& actor) override { return TryRunExecutePortList(actor); }
 };
 

@@ -81,7 +81,7 @@ bool CrowdFlowNode_CrowdGatherFaclityGroup::TryEnter(CrowdActor& actor)
 {
     const auto onSittingDown = [this](CrowdActor& guest, SceneObject&) {
         if (ActorLineTaskOnStartInteraction)
-            ActorLineTaskOnStartInteraction->Run(*guest.UIBubbleRoot);
+            ActorLineTaskOnStartInteraction->Run(guest);
     };
     return _visits.TryAdmit(actor, /*isTradeSettlement=*/false, onSittingDown) || TryPort(NoSitPort, actor);
 }

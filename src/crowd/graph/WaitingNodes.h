@@ -28,8 +28,6 @@ public:
         f("ExitOutput", ExitOutput);
     }
 
-    bool HasKey(DevZoneType type) const { return type == Type; }
-
     void Connect(const CrowdFlowGraph& graph) override;
     std::vector<const GraphNode*> Successors() const override { return {ExitOutput.Target}; }
     void Init() override;
@@ -45,7 +43,7 @@ public:
     NodePort NoSitPort; // when no seat is free
     NodePort SitTimeOutPort; // when a wait is over and no output takes the passenger
     NodePort ForceExitPort; // for `ClearCrowd`
-    std::optional<SimActorLinesTask> ActorLineTaskOnStartInteraction;
+    std::optional<ActorLinesTask> ActorLineTaskOnStartInteraction;
 
     template <class F> void Fields(F& f)
     {

@@ -8,14 +8,6 @@ namespace {
 
 constexpr float MetresBetweenPoints = 0.5f;
 
-std::vector<Vec3> SamplesOf(const SplinePath& path)
-{
-    std::vector<Vec3> samples;
-    for (float distance = 0; distance < path.Length(); distance += MetresBetweenPoints)
-        samples.push_back(path.Position(distance / path.Length()));
-    return samples;
-}
-
 } // namespace
 
 const std::string& CrowdRoute::CrowdRouteGroupId() const
@@ -23,13 +15,28 @@ const std::string& CrowdRoute::CrowdRouteGroupId() const
     return Object().Name();
 }
 
-const std::vector<Vec3>& CrowdRoute::PosList() const
+void CrowdRoute::RecalculatePosList()
 {
-    if (!_posList) {
-        const Splines* splines = Object().Get<Splines>();
-        _posList = splines ? SamplesOf(splines->Path()) : std::vector<Vec3>();
-    }
-    return *_posList;
+    _samples = TakeSamples();
+}
+
+CrowdRoute::Samples CrowdRoute::TakeSamples() const
+{
+    const Splines* splines = Object().Get<Splines>();
+    if (!splines)
+        return {};
+    const SplinePath path = splines->Path();
+    Samples samples{.PathLength = path.Length()};
+    for (float distance = 0; distance < path.Length(); distance += MetresBetweenPoints)
+        samples.PosList.push_back(path.Position(distance / path.Length()));
+    return samples;
+}
+
+const CrowdRoute::Samples& CrowdRoute::Sampled() const
+{
+    if (!_samples)
+        _samples = TakeSamples();
+    return *_samples;
 }
 
 void CrowdRoute::Append(std::vector<Vec3>& target) const

@@ -15,17 +15,27 @@ class CrowdRoute final : public Component {
 public:
     const std::string& CrowdRouteGroupId() const;
 
-    /// World positions half a metre apart, from its start to just before its end. They are taken once.
-    const std::vector<Vec3>& PosList() const;
+    /// World positions half a metre apart, from its start to just before its end. They don't follow a later move.
+    const std::vector<Vec3>& PosList() const { return Sampled().PosList; }
+    float PathLength() const { return Sampled().PathLength; }
+    void RecalculatePosList();
 
     /// An inactive route appends nothing.
     void Append(std::vector<Vec3>& target) const;
 
 protected:
-    void Created() override { PosList(); }
+    void Created() override { RecalculatePosList(); }
 
 private:
-    mutable std::optional<std::vector<Vec3>> _posList;
+    struct Samples {
+        float PathLength = 0;
+        std::vector<Vec3> PosList;
+    };
+
+    Samples TakeSamples() const;
+    const Samples& Sampled() const; // takes them for a route that has never been active
+
+    mutable std::optional<Samples> _samples;
 };
 
 } // namespace AppLogic

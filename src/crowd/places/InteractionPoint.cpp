@@ -61,7 +61,7 @@ void InteractionPoint::Occupy(CrowdActorAi_Interaction& ai)
 
 void InteractionPoint::StartUse()
 {
-    ShowUse(true);
+    SetUsing(true);
     _owner->OnInteractionPointStartUse();
 }
 
@@ -69,14 +69,15 @@ void InteractionPoint::Release(CrowdActorAi_Interaction& ai)
 {
     if (_occupiedActorAi != &ai)
         return;
-    ShowUse(false);
+    SetUsing(false);
     _occupiedActorAi.Reset();
     _owner->GetInteractionPointContext().NotifyPrev(*this);
     _owner->OnInteractionPointEndUse();
 }
 
-void InteractionPoint::ShowUse(bool isUsing)
+void InteractionPoint::SetUsing(bool isUsing)
 {
+    _isUsing = isUsing;
     if (IsFixed() && HideOnInteraction)
         _occupiedActorAi->Owner().SetCurrentModelVisible(!isUsing);
     if (ObjectShowDuringInteraction)

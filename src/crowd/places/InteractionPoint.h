@@ -29,6 +29,7 @@ public:
     bool HideOnInteraction = false;
     bool ShowInteractionProgressUI = false;
     OptionalLink<SceneObject> InteractionProgressUIPos; // none: over the passenger
+    bool AllowClickToSpeedUpInteraction = false; // for those who ask: a bubble takes taps either way
     OptionalLink<SceneObject> InteractionEndPosition; // where a served passenger is put
     std::vector<SceneObjectRelativePath> KeepRelativePositionTargetList; // moving things that carry the passenger
     bool IsHideLuggageInHandWhenInteraction = false;
@@ -45,6 +46,7 @@ public:
         f("HideOnInteraction", HideOnInteraction);
         f("ShowInteractionProgressUI", ShowInteractionProgressUI);
         f("InteractionProgressUIPos", InteractionProgressUIPos);
+        f("AllowClickToSpeedUpInteraction", AllowClickToSpeedUpInteraction);
         f("InteractionEndPosition", InteractionEndPosition);
         f("KeepRelativePositionTargetList", KeepRelativePositionTargetList);
         f("IsHideLuggageInHandWhenInteraction", IsHideLuggageInHandWhenInteraction);
@@ -55,6 +57,7 @@ public:
 
     bool IsFixed() const { return Type == InteractionPointType::Fixed; }
     bool NeedShowInteractionProgressUI() const { return ShowInteractionProgressUI && IsFixed(); }
+    bool AllowInteractionAccelerate() const { return AllowClickToSpeedUpInteraction && IsFixed(); }
     float InteractionTime() const; // seconds; 0 unless it is a service point
 
     // Drawn anew on every call, where the point leaves a choice.
@@ -63,7 +66,9 @@ public:
     const ActorAnimGroup* RandomAnimGroup() const;
 
     CrowdActorAi_Interaction* OccupiedActorAi() const { return _occupiedActorAi.Get(); }
-    bool IsFree() const { return !_occupiedActorAi && IsWorking(); }
+    bool IsOccupied() const { return OccupiedActorAi() != nullptr; }
+    bool IsUsing() const { return _isUsing; } // its holder has arrived
+    bool IsFree() const { return !IsOccupied() && IsWorking(); }
 
     void Occupy(CrowdActorAi_Interaction& ai); // it sets out for the point
     void StartUse(); // it has arrived
@@ -79,10 +84,11 @@ private:
         Quat Rotation;
     };
 
-    void ShowUse(bool isUsing);
+    void SetUsing(bool isUsing);
 
     Ref<InteractionPointOwner> _owner;
     Ref<CrowdActorAi_Interaction> _occupiedActorAi;
+    bool _isUsing = false;
     std::vector<Carrier> _carriers;
     const Carrier* _currentCarrier = nullptr;
 };

@@ -3,8 +3,10 @@
 #include "crowd/Chance.h"
 #include "crowd/ai/CrowdActorAi_Interaction.h"
 #include "crowd/places/InteractionPoint.h"
+#include "platform/core/Log.h"
 #include "sim/zones/InteractionPointOwner.h"
 
+#include <functional>
 #include <utility>
 
 namespace AppLogic {
@@ -13,8 +15,16 @@ void InteractionPointContext::Init(InteractionPointOwner& owner)
 {
     *this = {};
     _owner = owner;
-    for (InteractionPoint* point : owner.GetInteractionPointList()) {
+    for (InteractionPoint* point : owner.GetInteractionPointList())
         point->Init(owner);
+    UpdateCount();
+}
+
+void InteractionPointContext::UpdateCount()
+{
+    _count = 0;
+    _fixedList = _queueList = _areaList = {};
+    for (InteractionPoint* point : _owner->GetInteractionPointList()) {
         _count += point->IsWorking();
         if (point->Type == InteractionPointType::Fixed)
             _fixedList.emplace_back(point);
@@ -23,8 +33,8 @@ void InteractionPointContext::Init(InteractionPointOwner& owner)
         else if (point->IsWorking()) // nobody would move up past a slot that nobody can take
             _queueList.emplace_back(point);
     }
-    if (!_queueList.empty())
-        _endQueuePosition = _queueList.back()->Position();
+    _endQueuePosition = _queueList.empty() ? std::nullopt : std::optional(_queueList.back()->Position());
+    _aiList.reserve(_count);
 }
 
 int InteractionPointContext::GetMaxCrowdCount() const
@@ -41,21 +51,48 @@ void InteractionPointContext::SetCanToFixed(bool canToFixed)
             NotifyPrev(*point);
 }
 
+void InteractionPointContext::OnEnter(CrowdActorAi_Interaction& ai)
+{
+    _aiList.emplace_back(ai);
+}
+
+void InteractionPointContext::OnExit(CrowdActorAi_Interaction& ai)
+{
+    if (std::erase(_aiList, &ai) > 0 && ai.State() == CrowdActorAi_InteractionState::Interaction)
+        OnFixedInteractionEnd();
+}
+
+void InteractionPointContext::OnFixedInteractionEnd()
+{
+    if (--_fixedInteractionCount < 0)
+        Log::Error("FixedInteractionCount < 0");
+}
+
 void InteractionPointContext::OnReachEndPosition(CrowdActorAi_Interaction& ai)
 {
-    if (InteractionPoint* point = FindFreePoint())
+    InteractionPoint* point = _canToFixed ? GetNotOccupyFixed() : nullptr;
+    if (!point)
+        point = GetNotOccupyQueue();
+    if (!point)
+        point = GetNotOccupyArea();
+    if (point)
         ai.SetTarget(*point);
 }
 
-InteractionPoint* InteractionPointContext::FindFreePoint() const
+InteractionPoint* InteractionPointContext::GetNotOccupyFixed() const
 {
-    const auto isFree = [](const InteractionPoint& point) { return point.IsFree(); };
-    if (InteractionPoint* service = _canToFixed ? RandomWhere(_fixedList, isFree) : nullptr)
-        return service;
-    for (const Ref<InteractionPoint>& slot : _queueList)
-        if (slot->IsFree())
-            return slot.Get();
-    return RandomWhere(_areaList, isFree);
+    return RandomWhere(_fixedList, std::mem_fn(&InteractionPoint::IsFree));
+}
+
+InteractionPoint* InteractionPointContext::GetNotOccupyQueue() const
+{
+    const auto slot = std::ranges::find_if(_queueList, &InteractionPoint::IsFree);
+    return slot == _queueList.end() ? nullptr : slot->Get();
+}
+
+InteractionPoint* InteractionPointContext::GetNotOccupyArea() const
+{
+    return RandomWhere(_areaList, std::mem_fn(&InteractionPoint::IsFree));
 }
 
 /// The one who moves up frees a point in turn, so the whole line moves in this call.

@@ -180,11 +180,13 @@ void CrowdSpawner::SpawnOneWave(int spawnCount)
 
 void CrowdSpawner::OnSpawn(CrowdActor& actor)
 {
-    auto* entry = CrowdManager::Instance().CurrentCrowdFlowGraph().Find<CrowdFlowNode_Transit>(TransitStateId);
+    auto* entry = CrowdManager::Instance().CurrentCrowdFlowGraph().TransitNodeIdMap_Cached.Find(TransitStateId);
     if (!entry || !entry->TryEnter(actor))
         actor.Despawn();
     if (!entry)
         throw std::runtime_error("找不到初始流程节点:" + TransitStateId);
+    if (OnSpawnEvent && actor.IsLive())
+        OnSpawnEvent(actor);
 }
 
 } // namespace AppLogic

@@ -3,6 +3,7 @@
 #include "crowd/spawn/CrowdSpawnerEffect.h"
 #include "framework/messages/MessageSystem.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -53,6 +54,8 @@ public:
     std::string TransitStateId; // the node at which its passengers enter
     CrowdSpawnerEffect_IntervalSpawn::Config SpawnEffect_IntervalSpawn_Config;
 
+    std::function<void(CrowdActor&)> OnSpawnEvent; // hears of each passenger that stays
+
     template <class F> void Fields(F& f)
     {
         f("spawnMethod", SpawnMethod);
@@ -78,6 +81,7 @@ public:
     int CustomerCountPerWave() const { return SpawnEffect_IntervalSpawn_Config.CustomerCount; }
     double SpawnInterval() const { return _spawnInterval; }
     double SpawnCountdown() const { return _nextWaveTimer; }
+    const std::vector<Ref<CrowdSpawnerEffect>>& EffectList() const { return _effectList; } // the waves under way
 
 protected:
     void Enabled() override;

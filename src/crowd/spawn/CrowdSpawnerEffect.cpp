@@ -9,10 +9,15 @@
 
 namespace AppLogic {
 
-void CrowdSpawnerEffect_IntervalSpawn::Init(CrowdSpawner& owner, int spawnCount, const Config& config)
+void CrowdSpawnerEffect::Init(CrowdSpawner& owner, int spawnCount)
 {
     _owner = owner;
-    _pendingCustomerCount = spawnCount;
+    _expectedCustomerCount = _pendingCustomerCount = spawnCount;
+}
+
+void CrowdSpawnerEffect_IntervalSpawn::Init(CrowdSpawner& owner, int spawnCount, const Config& config)
+{
+    CrowdSpawnerEffect::Init(owner, spawnCount);
     _config = config;
     _spawnCountdown = 0;
 }

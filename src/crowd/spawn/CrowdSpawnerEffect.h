@@ -13,8 +13,15 @@ public:
     virtual bool IsDone() const = 0;
     virtual void Tick(double deltaTime) = 0;
 
+    int PendingCustomerCount() const { return _pendingCustomerCount; }
+    int ExpectedCustomerCount() const { return _expectedCustomerCount; }
+    int SpawnedCustomerCount() const { return _expectedCustomerCount - _pendingCustomerCount; }
+
 protected:
+    void Init(CrowdSpawner& owner, int spawnCount);
+
     Ref<CrowdSpawner> _owner;
+    int _expectedCustomerCount = 0;
     int _pendingCustomerCount = 0;
 };
 

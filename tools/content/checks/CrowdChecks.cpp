@@ -158,7 +158,7 @@ private:
         for (const CrowdSpawner* spawner : _scene.AllBelow<CrowdSpawner>()) {
             if (spawner->SpawnMethod == CrowdSpawnMethod::SpawnedByFacility && !spawner->OwnerFacility)
                 Refuse(*spawner, "ownerFacility is missing");
-            const auto* entry = _graph.Find<CrowdFlowNode_Transit>(spawner->TransitStateId);
+            const auto* entry = _graph.TransitNodeIdMap_Cached.Find(spawner->TransitStateId);
             if (!entry)
                 Refuse(*spawner, fmt::format("the graph has no transit node \"{}\"", spawner->TransitStateId));
             else if (std::ranges::none_of(
