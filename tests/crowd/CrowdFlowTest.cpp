@@ -143,6 +143,27 @@ TEST(CrowdFlow, AFullHallWhoseExitRefusesStaysAsItIs)
     EXPECT_EQ(hall.WaitingCount(), StandingPlaces - 1);
 }
 
+TEST(CrowdFlow, TheHallAndItsSeatsCanBeFilledAndClearedOnDemand)
+{
+    QuietGame game;
+    const CrowdFlowGraph& graph = TheCrowd().CurrentCrowdFlowGraph();
+    auto& hall = *graph.CrowdGatherDevZoneNodeMap_Cached.Find(DevZoneType::Waiting);
+    auto& seats = *graph.CrowdGatherFacilityGroupNodeMap_Cached.Find(FacilityType::HallSeat);
+    const auto leaving = [] {
+        return std::ranges::count_if(Passengers(), [](auto* guest) { return IsLeaving(*guest); });
+    };
+    EXPECT_THROW(TheCrowd().SpawnActorToDevZone(DevZoneType::Power, 1), std::runtime_error);
+
+    TheCrowd().SpawnActorToDevZone(DevZoneType::Waiting, StandingPlaces + 2);
+    seats.InitSpawnActor(1);
+    EXPECT_EQ(hall.WaitingCount(), StandingPlaces);
+    EXPECT_EQ(leaving(), 2);
+
+    hall.ClearCrowd(*Zone(WaitingHall).Controller());
+    seats.ClearCrowd(*FacilityOf(Seats1).Controller());
+    EXPECT_EQ(leaving(), StandingPlaces + 3);
+}
+
 TEST(CrowdFlow, AZoneThatStartsItsUpgradeSendsItsGuestsAway)
 {
     QuietGame game(

@@ -209,7 +209,23 @@ TEST(Passenger, IsDespawnedOnlyOnceWithItsBag)
     EXPECT_FALSE(next->HasLuggage());
 }
 
-TEST(Passenger, ManyWhoPullTheirBagsTakeNoMoreDrawCallsThanOneWhoStands)
+TEST(Passenger, HandsItsBagToOneWhoHasNone)
+{
+    QuietGame game;
+    const Ref<CrowdActor> giver = Arrive(AtTheDoor, WithBag), taker = Arrive(InTheHall, WithBag);
+    Luggage& bag = *giver->CurrentLuggage();
+    EXPECT_FALSE(taker->EquipLuggage(bag));
+
+    taker->Init(WithBag, /*forceDisableLuggage=*/true, /*isNotInit=*/true);
+    giver->HandOverLuggage();
+    EXPECT_TRUE(taker->EquipLuggage(bag));
+    giver->Despawn();
+
+    EXPECT_TRUE(bag.Object().IsBelow(taker->Object()));
+    EXPECT_THAT(LuggageManager::AllLuggageList(), testing::ElementsAre(&bag));
+}
+
+TEST(Passenger, ManyWhoPullTheirBagsTakeHardlyMoreDrawCallsThanOneWhoStands)
 {
     QuietGame game({.Host = {.Kind = HostKind::Offscreen, .ScreenWidth = 90, .ScreenHeight = 195}});
     const auto drawCalls = [&] {
@@ -229,7 +245,7 @@ TEST(Passenger, ManyWhoPullTheirBagsTakeNoMoreDrawCallsThanOneWhoStands)
         Arrive(InTheHall, WithBag)->MoveTo({.TargetPosition = InTheHall + Vec3(0, 0, 5)});
     game.Step(5);
 
-    EXPECT_LE(drawCalls(), forOne + 1); // their clip is another
+    EXPECT_LE(drawCalls(), forOne + 1); // none for each bag, and no shadow pass
 }
 
 TEST(Passenger, HoldsTheGroupsPropOnceForAsLongAsTheGroupPlays)
