@@ -8,30 +8,30 @@
 namespace Platform {
 namespace {
 
-    std::string_view Trim(std::string_view text)
-    {
-        const auto isSpace = [](unsigned char c) { return std::isspace(c) != 0; };
-        while (!text.empty() && isSpace(text.front()))
-            text.remove_prefix(1);
-        while (!text.empty() && isSpace(text.back()))
-            text.remove_suffix(1);
-        return text;
-    }
+std::string_view Trim(std::string_view text)
+{
+    const auto isSpace = [](unsigned char c) { return std::isspace(c) != 0; };
+    while (!text.empty() && isSpace(text.front()))
+        text.remove_prefix(1);
+    while (!text.empty() && isSpace(text.back()))
+        text.remove_suffix(1);
+    return text;
+}
 
-    std::optional<long long> ParseWhole(std::string_view text)
-    {
-        long long value = 0;
-        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-        if (error != std::errc() || end != text.data() + text.size())
-            return std::nullopt;
-        return value;
-    }
+std::optional<long long> ParseWhole(std::string_view text)
+{
+    long long value = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || end != text.data() + text.size())
+        return std::nullopt;
+    return value;
+}
 
-    bool SameIgnoringCase(std::string_view a, std::string_view b)
-    {
-        return std::ranges::equal(a, b, {}, [](unsigned char c) { return std::tolower(c); },
-            [](unsigned char c) { return std::tolower(c); });
-    }
+bool SameIgnoringCase(std::string_view a, std::string_view b)
+{
+    return std::ranges::equal(
+        a, b, {}, [](unsigned char c) { return std::tolower(c); }, [](unsigned char c) { return std::tolower(c); });
+}
 
 } // namespace
 
