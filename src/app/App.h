@@ -131,17 +131,8 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("MainCamera", MainCamera);
-        f("UiCamera", UiCamera);
-        f("CameraFadeInOutImage", CameraFadeInOutImage);
-        f("UiRootCanvas", UiRootCanvas);
-        f("UiRootCanvasGroup", UiRootCanvasGroup);
-        f("WorldUiRootCanvas", WorldUiRootCanvas);
-        f("WorldUiRootCanvasGroup", WorldUiRootCanvasGroup);
-        f("TouchController", TouchController);
-        f("ActorShadowsManager", ActorShadowsManager);
-        f("CurrencyEffectHelper", CurrencyEffectHelper);
-        f("RTRecordingManager", RTRecordingManager);
+        FIELDS(f, MainCamera, UiCamera, CameraFadeInOutImage, UiRootCanvas, UiRootCanvasGroup, WorldUiRootCanvas,
+            WorldUiRootCanvasGroup, TouchController, ActorShadowsManager, CurrencyEffectHelper, RTRecordingManager);
     }
 
     // The launch calls these in this order

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/core/Enums.h"
+#include "platform/core/Fields.h"
 #include "platform/core/Math.h"
 #include "platform/core/Ref.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/Table.h"
+#include "platform/core/Fields.h"
 
 #include <functional>
 
@@ -118,84 +119,22 @@ struct Tables {
     /// In the order of loading.
     template <class F> void Fields(F& f)
     {
-        f("TbAdEvent", TbAdEvent);
-        f("TbAirRouteMap", TbAirRouteMap);
-        f("TbAirRouteRegion", TbAirRouteRegion);
-        f("TbAirRouteLocation", TbAirRouteLocation);
-        f("TbAircraftSystemConfig", TbAircraftSystemConfig);
-        f("TbAircraftSpecialty", TbAircraftSpecialty);
-        f("TbAircraft", TbAircraft);
-        f("TbAircraftActor", TbAircraftActor);
-        f("TbAircraftUpgrade", TbAircraftUpgrade);
-        f("TbAircraftExchange", TbAircraftExchange);
-        f("TbBattlePass", TbBattlePass);
+        FIELDS(f, TbAdEvent, TbAirRouteMap, TbAirRouteRegion, TbAirRouteLocation, TbAircraftSystemConfig,
+            TbAircraftSpecialty, TbAircraft, TbAircraftActor, TbAircraftUpgrade, TbAircraftExchange, TbBattlePass);
         f("TbBattlePass_DropStarDevZone", TbBattlePassDropStarDevZone);
-        f("TbBuffType", TbBuffType);
-        f("TbCDKeyRedeemItem", TbCDKeyRedeemItem);
-        f("TbChaptersData", TbChaptersData);
-        f("TbChapterTask", TbChapterTask);
-        f("TbExCash", TbExCash);
-        f("TbTerminalScheduleConfig", TbTerminalScheduleConfig);
-        f("TbGachaPool", TbGachaPool);
-        f("TbGachaRewardItem", TbGachaRewardItem);
-        f("TbGachaExtraReward", TbGachaExtraReward);
-        f("TbGachaDuplicateRefund", TbGachaDuplicateRefund);
-        f("TbGachaPoolV2", TbGachaPoolV2);
-        f("TbGachaRewardItemV2", TbGachaRewardItemV2);
-        f("TbGachaExtraRewardV2", TbGachaExtraRewardV2);
-        f("TbGachaDuplicateRefundV2", TbGachaDuplicateRefundV2);
-        f("TbGameCurrency", TbGameCurrency);
-        f("TbGameUIHint", TbGameUIHint);
-        f("TbGrowthFundSystemConfig", TbGrowthFundSystemConfig);
-        f("TbGrowthFund", TbGrowthFund);
-        f("TbGrowthFundGrade", TbGrowthFundGrade);
-        f("TbIAP", TbIAP);
-        f("TbGameLevelMap", TbGameLevelMap);
-        f("TbLostFoundNpc", TbLostFoundNpc);
-        f("TbLostFoundLostItem", TbLostFoundLostItem);
-        f("TbEmployeeActorConfig", TbEmployeeActorConfig);
-        f("TbEmployeeBuff", TbEmployeeBuff);
-        f("TbEmployeeActor", TbEmployeeActor);
-        f("TbNoviceThreeDaySignIn", TbNoviceThreeDaySignIn);
-        f("TbNoviceThreeDaySignInConfig", TbNoviceThreeDaySignInConfig);
-        f("TbOnlineDurationFreeReward", TbOnlineDurationFreeReward);
-        f("TbOnlineDurationAdReward", TbOnlineDurationAdReward);
-        f("TbOnlineDurationPurchaseReward", TbOnlineDurationPurchaseReward);
-        f("TbOnlineDurationConfig", TbOnlineDurationConfig);
-        f("TbRankReward", TbRankReward);
-        f("TbRankPhaseReward", TbRankPhaseReward);
-        f("TbRankInit", TbRankInit);
-        f("TbRankVolatility", TbRankVolatility);
-        f("TbRankConfig", TbRankConfig);
-        f("TbSimLevelOrderRating", TbSimLevelOrderRating);
-        f("TbGameLevelOrderSlot", TbGameLevelOrderSlot);
-        f("TbGameLevelOrder", TbGameLevelOrder);
-        f("TbOrderGroupRule", TbOrderGroupRule);
-        f("TbFixedOrderRule", TbFixedOrderRule);
-        f("TbTerminalOrderSystemConfig", TbTerminalOrderSystemConfig);
-        f("TbOrderResourceUnlockInfo", TbOrderResourceUnlockInfo);
-        f("TbRobotName", TbRobotName);
-        f("TbSevenDaySignIn", TbSevenDaySignIn);
-        f("TbSevenDaySignInLoop", TbSevenDaySignInLoop);
-        f("TbSevenDaySignInConfig", TbSevenDaySignInConfig);
-        f("TbGameGoodsContent", TbGameGoodsContent);
-        f("TbGameGoods", TbGameGoods);
-        f("TbShopPageCategory", TbShopPageCategory);
-        f("TbShopPageTab", TbShopPageTab);
-        f("TbGoodsUIContainer", TbGoodsUIContainer);
-        f("TbSimLevel", TbSimLevel);
-        f("TbSimActorLinesContainer", TbSimActorLinesContainer);
-        f("TbSimActorLinesGroup", TbSimActorLinesGroup);
-        f("TbCrowdActor", TbCrowdActor);
-        f("TbLuggage", TbLuggage);
-        f("TbDevZone", TbDevZone);
-        f("TbDevZoneUpgrade", TbDevZoneUpgrade);
-        f("TbFacility", TbFacility);
-        f("TbFacilityUpgrade", TbFacilityUpgrade);
-        f("TbTurntableWheelReward", TbTurntableWheelReward);
-        f("TbTurntableGuarantees", TbTurntableGuarantees);
-        f("TbTurntableProcessReward", TbTurntableProcessReward);
-        f("TbTurntableConfig", TbTurntableConfig);
+        FIELDS(f, TbBuffType, TbCDKeyRedeemItem, TbChaptersData, TbChapterTask, TbExCash, TbTerminalScheduleConfig,
+            TbGachaPool, TbGachaRewardItem, TbGachaExtraReward, TbGachaDuplicateRefund, TbGachaPoolV2,
+            TbGachaRewardItemV2, TbGachaExtraRewardV2, TbGachaDuplicateRefundV2, TbGameCurrency, TbGameUIHint,
+            TbGrowthFundSystemConfig, TbGrowthFund, TbGrowthFundGrade, TbIAP, TbGameLevelMap, TbLostFoundNpc,
+            TbLostFoundLostItem, TbEmployeeActorConfig, TbEmployeeBuff, TbEmployeeActor, TbNoviceThreeDaySignIn,
+            TbNoviceThreeDaySignInConfig, TbOnlineDurationFreeReward, TbOnlineDurationAdReward,
+            TbOnlineDurationPurchaseReward, TbOnlineDurationConfig, TbRankReward, TbRankPhaseReward, TbRankInit,
+            TbRankVolatility, TbRankConfig, TbSimLevelOrderRating, TbGameLevelOrderSlot, TbGameLevelOrder,
+            TbOrderGroupRule, TbFixedOrderRule, TbTerminalOrderSystemConfig, TbOrderResourceUnlockInfo, TbRobotName,
+            TbSevenDaySignIn, TbSevenDaySignInLoop, TbSevenDaySignInConfig, TbGameGoodsContent, TbGameGoods,
+            TbShopPageCategory, TbShopPageTab, TbGoodsUIContainer, TbSimLevel, TbSimActorLinesContainer,
+            TbSimActorLinesGroup, TbCrowdActor, TbLuggage, TbDevZone, TbDevZoneUpgrade, TbFacility, TbFacilityUpgrade,
+            TbTurntableWheelReward, TbTurntableGuarantees, TbTurntableProcessReward, TbTurntableConfig);
     }
 };
 

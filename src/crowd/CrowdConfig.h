@@ -37,23 +37,11 @@ struct CrowdConfig {
 
     template <class F> void Fields(F& f)
     {
-        f("CrowdActorBasePrefab", CrowdActorBasePrefab);
-        f("CrowdSpawnerEffect_IntervalSpawn", CrowdSpawnerEffect_IntervalSpawn);
-        f("ActorAnimTagList", ActorAnimTagList);
-        f("ActorAnimList", ActorAnimList);
-        f("ActorAnimGroupList", ActorAnimGroupList);
-        f("CrowdActorMoveAnimGroup", CrowdActorMoveAnimGroup);
-        f("CrowdActorMoveEndAnimGroup", CrowdActorMoveEndAnimGroup);
-        f("LuggageCrowdActorMoveAnimGroup", LuggageCrowdActorMoveAnimGroup);
-        f("LuggageCrowdActorMoveEndAnimGroup", LuggageCrowdActorMoveEndAnimGroup);
-        f("InteractionClickAccelerateTime", InteractionClickAccelerateTime);
-        f("SadBubbleAppearingProbability", SadBubbleAppearingProbability);
-        f("EmojiIconDict", EmojiIconDict);
-        f("PostponeUnlockLevel", PostponeUnlockLevel);
-        f("MaxCoexistCount_Level", MaxCoexistCount_Level);
-        f("MaxCoexistCount_Devzone", MaxCoexistCount_Devzone);
-        f("PostponeProbability", PostponeProbability);
-        f("PostponeDuration", PostponeDuration);
+        FIELDS(f, CrowdActorBasePrefab, CrowdSpawnerEffect_IntervalSpawn, ActorAnimTagList, ActorAnimList,
+            ActorAnimGroupList, CrowdActorMoveAnimGroup, CrowdActorMoveEndAnimGroup, LuggageCrowdActorMoveAnimGroup,
+            LuggageCrowdActorMoveEndAnimGroup, InteractionClickAccelerateTime, SadBubbleAppearingProbability,
+            EmojiIconDict, PostponeUnlockLevel, MaxCoexistCount_Level, MaxCoexistCount_Devzone, PostponeProbability,
+            PostponeDuration);
     }
 
     /// Once the fields are read: lets the entries of every group find their animations.

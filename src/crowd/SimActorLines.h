@@ -51,11 +51,7 @@ struct SimActorLinesTask {
     int ContainerId = 0;
     int ActorLineGroupId = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("ContainerId", ContainerId);
-        f("ActorLineGroupId", ActorLineGroupId);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, ContainerId, ActorLineGroupId); }
 };
 
 struct ActorLinesTask : SimActorLinesTask {

@@ -8,7 +8,7 @@ namespace AppLogic {
 struct GachaConfig final : GameConfig<GachaConfig> {
     bool IsOpenV2System = true; // which of the two managers is live
 
-    template <class F> void Fields(F& f) { f("IsOpenV2System", IsOpenV2System); }
+    template <class F> void Fields(F& f) { FIELDS(f, IsOpenV2System); }
 };
 
 } // namespace AppLogic

@@ -19,15 +19,9 @@ struct GameAdditionalFeatureConfig final : GameConfig<GameAdditionalFeatureConfi
 
     template <class F> void Fields(F& f)
     {
-        f("ExtraCashUnlockLevel", ExtraCashUnlockLevel);
-        f("CrowdActorMoveAccelerationUnlockLevel", CrowdActorMoveAccelerationUnlockLevel);
-        f("CrowdActorMoveAccelerationFactor", CrowdActorMoveAccelerationFactor);
-        f("CrowdActorInteractAccelerationFactor", CrowdActorInteractAccelerationFactor);
-        f("ExtraCrowdUnlockLevel", ExtraCrowdUnlockLevel);
-        f("BattlePassStarDropUnlockLevel", BattlePassStarDropUnlockLevel);
-        f("ShopExtraCashUnlockLevel", ShopExtraCashUnlockLevel);
-        f("InvestUnlockLevel", InvestUnlockLevel);
-        f("FreeCheatUnlockLevel", FreeCheatUnlockLevel);
+        FIELDS(f, ExtraCashUnlockLevel, CrowdActorMoveAccelerationUnlockLevel, CrowdActorMoveAccelerationFactor,
+            CrowdActorInteractAccelerationFactor, ExtraCrowdUnlockLevel, BattlePassStarDropUnlockLevel,
+            ShopExtraCashUnlockLevel, InvestUnlockLevel, FreeCheatUnlockLevel);
     }
 };
 

@@ -9,11 +9,7 @@ struct LostFoundConfig final : GameConfig<LostFoundConfig> {
     int UnlockRating = 0;
     float TaskDuration = 0; // seconds
 
-    template <class F> void Fields(F& f)
-    {
-        f("UnlockRating", UnlockRating);
-        f("TaskDuration", TaskDuration);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, UnlockRating, TaskDuration); }
 };
 
 } // namespace AppLogic

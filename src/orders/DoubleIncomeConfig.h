@@ -12,9 +12,7 @@ struct DoubleIncomeConfig final : GameConfig<DoubleIncomeConfig> {
 
     template <class F> void Fields(F& f)
     {
-        f("DoubleIncomeSystemUnlockLevel", DoubleIncomeSystemUnlockLevel);
-        f("HandShowDuration", HandShowDuration);
-        f("HandShowInterval", HandShowInterval);
+        FIELDS(f, DoubleIncomeSystemUnlockLevel, HandShowDuration, HandShowInterval);
     }
 };
 

@@ -8,7 +8,7 @@ namespace AppLogic {
 struct OrderConfig final : GameConfig<OrderConfig> {
     int OrderSystemUnlockLevel = 0;
 
-    template <class F> void Fields(F& f) { f("OrderSystemUnlockLevel", OrderSystemUnlockLevel); }
+    template <class F> void Fields(F& f) { FIELDS(f, OrderSystemUnlockLevel); }
 };
 
 } // namespace AppLogic

@@ -63,35 +63,13 @@ struct GameRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("recordId", recordId);
-        f("version", version);
-        f("dateTime", dateTime);
-        f("transactionName", transactionName);
-        f("AccountSystemRecord", AccountSystemRecord);
-        f("SimSystemRecord", SimSystemRecord);
-        f("OrderSystemRecord", OrderSystemRecord);
-        f("AircraftSystemRecord", AircraftSystemRecord);
-        f("GameAdditionalFeatureSystemRecordObsolete", GameAdditionalFeatureSystemRecordObsolete);
-        f("FlightScheduleSystemRecord", FlightScheduleSystemRecord);
-        f("BattlePassSystemRecord", BattlePassSystemRecord);
-        f("GoodsItemSystemRecord", GoodsItemSystemRecord);
-        f("DoubleIncomeRecordObsolete", DoubleIncomeRecordObsolete);
-        f("ChapterTaskSystemRecord", ChapterTaskSystemRecord);
-        f("GachaSystemRecord", GachaSystemRecord);
-        f("TutorialRecord", TutorialRecord);
-        f("AnalyticsRecord", AnalyticsRecord);
-        f("SevenDaySignInRecord", SevenDaySignInRecord);
-        f("GrowthFundSystemRecord", GrowthFundSystemRecord);
-        f("OnlineDurationRecord", OnlineDurationRecord);
-        f("RankRecord", RankRecord);
-        f("TurntableRecord", TurntableRecord);
-        f("GameLevelRecord", GameLevelRecord);
-        f("AirRouteSystemRecord", AirRouteSystemRecord);
-        f("DoubleIncomeRecord", DoubleIncomeRecord);
-        f("GameAdditionalFeatureSystemRecord", GameAdditionalFeatureSystemRecord);
-        f("GachaSystemRecordV2", GachaSystemRecordV2);
-        f("LostFoundRecord", LostFoundRecord);
-        f("NoviceThreeDaySignInRecord", NoviceThreeDaySignInRecord);
+        FIELDS(f, recordId, version, dateTime, transactionName, AccountSystemRecord, SimSystemRecord, OrderSystemRecord,
+            AircraftSystemRecord, GameAdditionalFeatureSystemRecordObsolete, FlightScheduleSystemRecord,
+            BattlePassSystemRecord, GoodsItemSystemRecord, DoubleIncomeRecordObsolete, ChapterTaskSystemRecord,
+            GachaSystemRecord, TutorialRecord, AnalyticsRecord, SevenDaySignInRecord, GrowthFundSystemRecord,
+            OnlineDurationRecord, RankRecord, TurntableRecord, GameLevelRecord, AirRouteSystemRecord,
+            DoubleIncomeRecord, GameAdditionalFeatureSystemRecord, GachaSystemRecordV2, LostFoundRecord,
+            NoviceThreeDaySignInRecord);
     }
 };
 

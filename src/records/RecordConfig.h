@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/config/ConfigBase.h"
+#include "platform/core/Fields.h"
 
 namespace Vornet {
 
@@ -13,10 +14,7 @@ struct RecordConfig : GameConfig<RecordConfig> {
 
     template <class F> void Fields(F& f)
     {
-        f("LoadFileBusyRetryCount", LoadFileBusyRetryCount);
-        f("IsShowDebugLog", IsShowDebugLog);
-        f("BackupInterval", BackupInterval);
-        f("MaxBackupCount", MaxBackupCount);
+        FIELDS(f, LoadFileBusyRetryCount, IsShowDebugLog, BackupInterval, MaxBackupCount);
     }
 };
 

@@ -22,13 +22,7 @@ public:
 
     std::function<void()> purchaseCallback; // after a completed purchase
 
-    template <class F> void Fields(F& f)
-    {
-        f("textName", textName);
-        f("textAmount", textAmount);
-        f("textPrice", textPrice);
-        f("btnPurchase", btnPurchase);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, textName, textAmount, textPrice, btnPurchase); }
 
     /// Without goods it hides.
     void SetData(const GoodsItemModel* goods);

@@ -17,8 +17,7 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("BtnClose", BtnClose);
-        f("BtnBgClose", BtnBgClose);
+        FIELDS(f, BtnClose, BtnBgClose);
     }
 
     bool OnMobileNativeBackEvent() override;

@@ -13,21 +13,13 @@ struct ShopUIConfig final : GameConfig<ShopUIConfig> {
         std::string NameIdt;
         AssetPathRef ImageRef;
 
-        template <class F> void Fields(F& f)
-        {
-            f("NameIdt", NameIdt);
-            f("ImageRef", ImageRef);
-        }
+        template <class F> void Fields(F& f) { FIELDS(f, NameIdt, ImageRef); }
     };
 
     OrderedMap<int, AssistantInfo> AssistantInfoDict;
     OrderedMap<int, OrderedMap<int, AssetPathRef>> BattlePassImageDict; // by map, then by grade
 
-    template <class F> void Fields(F& f)
-    {
-        f("AssistantInfoDict", AssistantInfoDict);
-        f("BattlePassImageDict", BattlePassImageDict);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, AssistantInfoDict, BattlePassImageDict); }
 };
 
 } // namespace AppLogic

@@ -23,18 +23,10 @@ struct OfflineEarningsConfig final : GameConfig<OfflineEarningsConfig> {
 
     template <class F> void Fields(F& f)
     {
-        f("Offline_Triggertime", Offline_Triggertime);
-        f("OfflineEarningsBaseMaxTime", OfflineEarningsBaseMaxTime);
-        f("OfflineEarningsMaxTime", OfflineEarningsMaxTime);
-        f("Offline_B1", Offline_B1);
-        f("Offline_C1", Offline_C1);
-        f("Offline_AD", Offline_AD);
-        f("OfflineRewardPage_ExitBtnShowTime", OfflineRewardPage_ExitBtnShowTime);
-        f("OfflineEarningsADBtnEventID", OfflineEarningsADBtnEventID);
-        f("OfflineOrderRewardMaxCount_Default", OfflineOrderRewardMaxCount_Default);
-        f("OfflineOrderRewardMaxCount_Manager", OfflineOrderRewardMaxCount_Manager);
-        f("OfflineOrderRewardProductivity", OfflineOrderRewardProductivity);
-        f("OfflineOrderRewardMinEarn", OfflineOrderRewardMinEarn);
+        FIELDS(f, Offline_Triggertime, OfflineEarningsBaseMaxTime, OfflineEarningsMaxTime, Offline_B1, Offline_C1,
+            Offline_AD, OfflineRewardPage_ExitBtnShowTime, OfflineEarningsADBtnEventID,
+            OfflineOrderRewardMaxCount_Default, OfflineOrderRewardMaxCount_Manager, OfflineOrderRewardProductivity,
+            OfflineOrderRewardMinEarn);
     }
 };
 

@@ -37,14 +37,8 @@ struct SimLevelConfig {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("DefaultSimLevelScore", DefaultSimLevelScore);
-        f("InitSimTime", InitSimTime);
-        f("SimTimeSpeed", SimTimeSpeed);
-        f("TipSettlementTime", TipSettlementTime);
-        f("CrowdFlowGraph", CrowdFlowGraph);
-        f("DefaultSimLevelCurrency", DefaultSimLevelCurrency);
-        f("SimFlowAccelerate", SimFlowAccelerate);
+        FIELDS(f, Id, DefaultSimLevelScore, InitSimTime, SimTimeSpeed, TipSettlementTime, CrowdFlowGraph,
+            DefaultSimLevelCurrency, SimFlowAccelerate);
     }
 };
 
@@ -53,11 +47,7 @@ struct DevZoneUpgradeAccelerateRangeData {
     std::array<int, 2> TimeRange{}; // from the first, up to but without the second
     int AccelerateTime = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("TimeRange", TimeRange);
-        f("AccelerateTime", AccelerateTime);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, TimeRange, AccelerateTime); }
 };
 
 /// The list of maps and the tuning of the simulation.
@@ -129,42 +119,15 @@ struct SimConfig final : GameConfig<SimConfig>, CrowdConfig {
     template <class F> void Fields(F& f)
     {
         CrowdConfig::Fields(f);
-        f("EnableBattlePassSystem", EnableBattlePassSystem);
-        f("BattlePassStarExp", BattlePassStarExp);
-        f("BattlePassStarDropLimitPerDevZone", BattlePassStarDropLimitPerDevZone);
-        f("StarDropOffsetScale", StarDropOffsetScale);
-        f("BattlePassAutoCollectInterval", BattlePassAutoCollectInterval);
-        f("EnableChapterTaskSystem", EnableChapterTaskSystem);
-        f("ExtraReward", ExtraReward);
-        f("ExtraRewardSystemThreshold", ExtraRewardSystemThreshold);
-        f("ExtraRewardThreshold", ExtraRewardThreshold);
-        f("ExtraRewardThreshold_noAds", ExtraRewardThreshold_noAds);
-        f("ExtraRewardRefuseThreshold", ExtraRewardRefuseThreshold);
-        f("HandShowGlobalLevel", HandShowGlobalLevel);
-        f("HandShowDuration", HandShowDuration);
-        f("HandShowInterval", HandShowInterval);
-        f("firstLevelId", firstLevelId);
-        f("SimLevelConfigs", SimLevelConfigs);
-        f("SimLevelGameAssetPackagePrefix", SimLevelGameAssetPackagePrefix);
-        f("SimRuntimeLevelPrefix", SimRuntimeLevelPrefix);
-        f("SimArtLevelPrefix", SimArtLevelPrefix);
-        f("CameraFocusBoxSizeList", CameraFocusBoxSizeList);
-        f("CrowdMaxCount", CrowdMaxCount);
-        f("CrowdSpawnCycleTimeDic", CrowdSpawnCycleTimeDic);
-        f("DevZoneUpgradeCompleteAtOnceCostFactor", DevZoneUpgradeCompleteAtOnceCostFactor);
-        f("DevZoneUpgradeAccelerateCd", DevZoneUpgradeAccelerateCd);
-        f("DevZoneUpgradeAccelerateTimesLimit", DevZoneUpgradeAccelerateTimesLimit);
-        f("DevZoneUpgradeAccelerateRangeDatas", DevZoneUpgradeAccelerateRangeDatas);
-        f("ExtraGlobalRating070", ExtraGlobalRating070);
-        f("SatisfactionUnlockLevel", SatisfactionUnlockLevel);
-        f("CashMultiple_Satisfied", CashMultiple_Satisfied);
-        f("CashMultiple_Passed", CashMultiple_Passed);
-        f("CashMultiple_Angry", CashMultiple_Angry);
-        f("ModelHighlightMaterial", ModelHighlightMaterial);
-        f("ModelHighlightColor", ModelHighlightColor);
-        f("ModelHighlightAlpha", ModelHighlightAlpha);
-        f("ModelHighlightBreathInterval", ModelHighlightBreathInterval);
-        f("NeedModelHighlightShaderList", NeedModelHighlightShaderList);
+        FIELDS(f, EnableBattlePassSystem, BattlePassStarExp, BattlePassStarDropLimitPerDevZone, StarDropOffsetScale,
+            BattlePassAutoCollectInterval, EnableChapterTaskSystem, ExtraReward, ExtraRewardSystemThreshold,
+            ExtraRewardThreshold, ExtraRewardThreshold_noAds, ExtraRewardRefuseThreshold, HandShowGlobalLevel,
+            HandShowDuration, HandShowInterval, firstLevelId, SimLevelConfigs, SimLevelGameAssetPackagePrefix,
+            SimRuntimeLevelPrefix, SimArtLevelPrefix, CameraFocusBoxSizeList, CrowdMaxCount, CrowdSpawnCycleTimeDic,
+            DevZoneUpgradeCompleteAtOnceCostFactor, DevZoneUpgradeAccelerateCd, DevZoneUpgradeAccelerateTimesLimit,
+            DevZoneUpgradeAccelerateRangeDatas, ExtraGlobalRating070, SatisfactionUnlockLevel, CashMultiple_Satisfied,
+            CashMultiple_Passed, CashMultiple_Angry, ModelHighlightMaterial, ModelHighlightColor, ModelHighlightAlpha,
+            ModelHighlightBreathInterval, NeedModelHighlightShaderList);
     }
 };
 

@@ -8,7 +8,7 @@ namespace AppLogic {
 struct SimInteractablePropConfig final : GameConfig<SimInteractablePropConfig> {
     int TrashUnlockLevel = 0;
 
-    template <class F> void Fields(F& f) { f("TrashUnlockLevel", TrashUnlockLevel); }
+    template <class F> void Fields(F& f) { FIELDS(f, TrashUnlockLevel); }
 };
 
 } // namespace AppLogic

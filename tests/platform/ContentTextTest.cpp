@@ -22,23 +22,13 @@ struct Stall final : Component {
     OptionalLink<SceneObject> Sign;
     std::vector<Link<SceneObject>> Stool;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Price", Price);
-        f("Serves", Serves);
-        f("Paint", Paint);
-        f("Rush", Rush);
-        f("Times", Times);
-        f("Counter", Counter);
-        f("Sign", Sign);
-        f("Stool", Stool);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Price, Serves, Paint, Rush, Times, Counter, Sign, Stool); }
 };
 
 struct Stop final : GraphNode {
     NodePort Next;
 
-    template <class F> void Fields(F& f) { f("Next", Next); }
+    template <class F> void Fields(F& f) { FIELDS(f, Next); }
 };
 
 struct Tour final : NodeGraph { };

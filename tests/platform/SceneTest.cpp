@@ -32,11 +32,7 @@ public:
     bool HidesItself = false;
     bool Throws = false;
 
-    template <class F> void Fields(F& f)
-    {
-        f("HidesItself", HidesItself);
-        f("Throws", Throws);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, HidesItself, Throws); }
 
 private:
     void Note(const char* hook) { diary.push_back(Object().Name() + " " + hook); }
@@ -180,7 +176,7 @@ TEST_F(Frame, ASteadyOneAllocatesNothing)
 {
     Host.Make(R"({ "children": [{ "repeat": 20, "components": { "Metronome": {} } }] })");
     Start(AsTask(Seconds(100)));
-    Vary(0, 1, {.Seconds = 100}, [](float) { });
+    Vary(0, 1, {.Seconds = 100}, [](float) {});
     Host.Step(3);
 
     EXPECT_EQ(CountAllocations([&] { Host.Step(30); }), 0);

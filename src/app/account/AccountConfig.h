@@ -15,9 +15,7 @@ struct AccountConfig final : GameConfig<AccountConfig> {
 
     template <class F> void Fields(F& f)
     {
-        f("DefaultAccountCurrency", DefaultAccountCurrency);
-        f("InAppReviewPopLevelList", InAppReviewPopLevelList);
-        f("DefaultUnlockAircraftIdList", DefaultUnlockAircraftIdList);
+        FIELDS(f, DefaultAccountCurrency, InAppReviewPopLevelList, DefaultUnlockAircraftIdList);
     }
 };
 

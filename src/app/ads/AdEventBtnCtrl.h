@@ -14,7 +14,7 @@ class AdEventBtnCtrl : public Component {
 public:
     AdEventId ID{};
 
-    template <class F> void Fields(F& f) { f("ID", ID); }
+    template <class F> void Fields(F& f) { FIELDS(f, ID); }
 
     void Init(AdEventId id);
     void UpdateState();

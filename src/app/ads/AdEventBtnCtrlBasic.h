@@ -26,12 +26,7 @@ public:
     template <class F> void Fields(F& f)
     {
         AdEventBtnCtrl::Fields(f);
-        f("goNoAd", goNoAd);
-        f("goUseAdTickets", goUseAdTickets);
-        f("tmpTicketLeft", tmpTicketLeft);
-        f("goLoadingAd", goLoadingAd);
-        f("goWatchAd", goWatchAd);
-        f("btn", btn);
+        FIELDS(f, goNoAd, goUseAdTickets, tmpTicketLeft, goLoadingAd, goWatchAd, btn);
     }
 
 protected:

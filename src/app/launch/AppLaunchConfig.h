@@ -10,12 +10,7 @@ struct AppLaunchConfig final : GameConfig<AppLaunchConfig> {
     std::vector<std::string> LoadTips; // text ids
     float RotationDuration = 4; // seconds between tips
 
-    template <class F> void Fields(F& f)
-    {
-        f("GameMainName", GameMainName);
-        f("LoadTips", LoadTips);
-        f("RotationDuration", RotationDuration);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, GameMainName, LoadTips, RotationDuration); }
 };
 
 } // namespace AppLogic

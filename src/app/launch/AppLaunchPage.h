@@ -24,16 +24,8 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("imgBg", imgBg);
-        f("sliderProgress", sliderProgress);
-        f("textTip", textTip);
-        f("rectImgBottom", rectImgBottom);
-        f("rectImgLogo", rectImgLogo);
-        f("rectLogoStart", rectLogoStart);
-        f("rectLogoEnd", rectLogoEnd);
-        f("rectImgPlane", rectImgPlane);
-        f("rectPlaneStart", rectPlaneStart);
-        f("rectPlaneEnd", rectPlaneEnd);
+        FIELDS(f, imgBg, sliderProgress, textTip, rectImgBottom, rectImgLogo, rectLogoStart, rectLogoEnd, rectImgPlane,
+            rectPlaneStart, rectPlaneEnd);
     }
 
     /// The bar sets out from where it stands: slowly, so that it is always seen to move, and quickly at the end.

@@ -19,10 +19,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("rectCloudList", rectCloudList);
-        f("rectCloudStartList", rectCloudStartList);
-        f("rectCloudMiddleList", rectCloudMiddleList);
-        f("rectCloudEndList", rectCloudEndList);
+        FIELDS(f, rectCloudList, rectCloudStartList, rectCloudMiddleList, rectCloudEndList);
     }
 
     Task<> PlayCloudMoveIn();
@@ -42,7 +39,7 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("cloudAnimController", cloudAnimController);
+        FIELDS(f, cloudAnimController);
     }
 
     Task<> WaitUntilCloudIn();

@@ -27,7 +27,7 @@ public:
     Link<SceneObject> defaultEndTarget;
     Ref<SceneObject> FocusedEndTarget; // where the next flight without a start begins
 
-    template <class F> void Fields(F& f) { f("defaultEndTarget", defaultEndTarget); }
+    template <class F> void Fields(F& f) { FIELDS(f, defaultEndTarget); }
 
     void Init();
 

@@ -13,11 +13,7 @@ struct CurrencyGainEffectConfig final : GameConfig<CurrencyGainEffectConfig> {
     AssetLink<Template> Effect; // carries a `CurrencyGainEffectBase`, and serves every kind
     OrderedMap<FlyEffectsType, AssetLink<Sprite>> CurrencyGainEffectDic;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Effect", Effect);
-        f("CurrencyGainEffectDic", CurrencyGainEffectDic);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Effect, CurrencyGainEffectDic); }
 };
 
 /// The icons are particles that an attractor draws in.
@@ -26,11 +22,7 @@ public:
     Link<UiParticles> MainParticle;
     Link<SceneObject> EndTarget;
 
-    template <class F> void Fields(F& f)
-    {
-        f("MainParticle", MainParticle);
-        f("EndTarget", EndTarget);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, MainParticle, EndTarget); }
 
     void Init(
         const SceneObject& target, std::function<void()> onDataChange, std::function<void()> onEffectFinish) override;

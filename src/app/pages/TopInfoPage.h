@@ -31,7 +31,7 @@ public:
         f("resPanel", _resPanel);
         f("textCurrentSimLevelScore", _textCurrentSimLevelScore);
         f("imgCurrentSimLevelProgress", _imgCurrentSimLevelProgress);
-        f("CameraFocusMask", CameraFocusMask);
+        FIELDS(f, CameraFocusMask);
         f("timeText", _timeText);
         f("powerCostText", _powerCostText);
         f("powerGeneratedText", _powerGeneratedText);
@@ -40,11 +40,7 @@ public:
         f("rectInfoArea", _rectInfoArea);
         f("broadcastScroll", _broadcastScroll);
         f("btnPlayInfo", _btnPlayInfo);
-        f("rectCash", rectCash);
-        f("rectDiamond", rectDiamond);
-        f("rectGold", rectGold);
-        f("rectWidget", rectWidget);
-        f("rectExp", rectExp);
+        FIELDS(f, rectCash, rectDiamond, rectGold, rectWidget, rectExp);
     }
 
     static TopInfoPage* IfOpen();

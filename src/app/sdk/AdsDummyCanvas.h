@@ -27,12 +27,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("TextTitle", TextTitle);
-        f("TextQuestion", TextQuestion);
-        f("TextAccept", TextAccept);
-        f("BtnPhoneAccept", BtnPhoneAccept);
-        f("BtnPhoneClose", BtnPhoneClose);
-        f("BtnPhoneFail", BtnPhoneFail);
+        FIELDS(f, TextTitle, TextQuestion, TextAccept, BtnPhoneAccept, BtnPhoneClose, BtnPhoneFail);
     }
 
 protected:

@@ -44,34 +44,11 @@ struct AppConfig final : GameConfig<AppConfig> {
 
     template <class F> void Fields(F& f)
     {
-        f("packageName", packageName);
-        f("version", version);
-        f("bundleVersionCode", bundleVersionCode);
-        f("appleDeveloperTeamID", appleDeveloperTeamID);
-        f("iOSManualProvisioningProfileID", iOSManualProvisioningProfileID);
-        f("protocolURL", protocolURL);
-        f("privacyURL", privacyURL);
-        f("GDPRMail", GDPRMail);
-        f("supportMail", supportMail);
-        f("storePageURL", storePageURL);
-        f("writeReviewURL", writeReviewURL);
-        f("mediationName", mediationName);
-        f("mediationSdkKey", mediationSdkKey);
-        f("mediationRewardId", mediationRewardId);
-        f("mediationInterId", mediationInterId);
-        f("mediationBannerId", mediationBannerId);
-        f("mediationSplashId", mediationSplashId);
-        f("mediationNativeId", mediationNativeId);
-        f("attributionId", attributionId);
-        f("hubAppId", hubAppId);
-        f("GameCodeAppKey", GameCodeAppKey);
-        f("videoWatchedToken", videoWatchedToken);
-        f("diamondGachaToken", diamondGachaToken);
-        f("diamondUseToken", diamondUseToken);
-        f("revenueTokens", revenueTokens);
-        f("levelReachTokens", levelReachTokens);
-        f("useDevelopmentHandlers", useDevelopmentHandlers);
-        f("acceptEveryRedemptionCode", acceptEveryRedemptionCode);
+        FIELDS(f, packageName, version, bundleVersionCode, appleDeveloperTeamID, iOSManualProvisioningProfileID,
+            protocolURL, privacyURL, GDPRMail, supportMail, storePageURL, writeReviewURL, mediationName,
+            mediationSdkKey, mediationRewardId, mediationInterId, mediationBannerId, mediationSplashId,
+            mediationNativeId, attributionId, hubAppId, GameCodeAppKey, videoWatchedToken, diamondGachaToken,
+            diamondUseToken, revenueTokens, levelReachTokens, useDevelopmentHandlers, acceptEveryRedemptionCode);
     }
 };
 

@@ -15,13 +15,7 @@ struct AdRevenueJsonInfo {
     std::string ad_format;
     std::string ad_unit_name;
 
-    template <class F> void Fields(F& f)
-    {
-        f("value", value);
-        f("ad_source", ad_source);
-        f("ad_format", ad_format);
-        f("ad_unit_name", ad_unit_name);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, value, ad_source, ad_format, ad_unit_name); }
 };
 
 /// Shows rewarded videos through the SDK. Until `Init` no video is ready.

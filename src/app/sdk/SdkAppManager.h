@@ -18,23 +18,14 @@ struct UserInfoJsonInfo {
 
     std::string ArchiveId() const { return userid + "s" + archiveid; }
 
-    template <class F> void Fields(F& f)
-    {
-        f("stype", stype);
-        f("userid", userid);
-        f("archiveid", archiveid);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, stype, userid, archiveid); }
 };
 
 struct CloudStorageJsonInfo {
     int64_t saveTime = 0;
     std::string s0; // a whole save file as Base64
 
-    template <class F> void Fields(F& f)
-    {
-        f("saveTime", saveTime);
-        f("s0", s0);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, saveTime, s0); }
 };
 
 /// The app's side of the mobile SDK: login, the cloud slot, redemption codes, review and feedback.

@@ -11,11 +11,7 @@ struct DynamicsCashUIConfig final : GameConfig<DynamicsCashUIConfig> {
     GameCurrencySpriteData SpriteData;
     std::string IDTMin; // the text id of the word for minutes
 
-    template <class F> void Fields(F& f)
-    {
-        f("SpriteData", SpriteData);
-        f("IDTMin", IDTMin);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, SpriteData, IDTMin); }
 };
 
 } // namespace AppLogic

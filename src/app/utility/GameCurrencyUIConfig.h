@@ -20,17 +20,14 @@ struct GameCurrencySpriteData {
 
     template <class F> void Fields(F& f)
     {
-        f("StandardSprite", StandardSprite);
-        f("ComplexSpriteFew", ComplexSpriteFew);
-        f("ComplexSpriteModerate", ComplexSpriteModerate);
-        f("ComplexSpritePlenty", ComplexSpritePlenty);
+        FIELDS(f, StandardSprite, ComplexSpriteFew, ComplexSpriteModerate, ComplexSpritePlenty);
     }
 };
 
 struct GameCurrencyUIConfig final : GameConfig<GameCurrencyUIConfig> {
     OrderedMap<GameCurrencyType, GameCurrencySpriteData> CurrencySpriteDict;
 
-    template <class F> void Fields(F& f) { f("CurrencySpriteDict", CurrencySpriteDict); }
+    template <class F> void Fields(F& f) { FIELDS(f, CurrencySpriteDict); }
 };
 
 } // namespace AppLogic

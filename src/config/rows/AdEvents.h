@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/enums/AdEventId.h"
+#include "platform/core/Fields.h"
 
 #include <optional>
 #include <string>
@@ -21,13 +22,8 @@ struct AdEventInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("AdTicketCost", AdTicketCost);
-        f("HubEventEventPageParam", HubEventEventPageParam);
-        f("AdjustEventIdAdEventRevealGooglePlay", AdjustEventIdAdEventRevealGooglePlay);
-        f("AdjustEventIdAdEventRevealIOS", AdjustEventIdAdEventRevealIOS);
-        f("AdjustEventIdAdEventWatchedGooglePlay", AdjustEventIdAdEventWatchedGooglePlay);
-        f("AdjustEventIdAdEventWatchedIOS", AdjustEventIdAdEventWatchedIOS);
+        FIELDS(f, Id, AdTicketCost, HubEventEventPageParam, AdjustEventIdAdEventRevealGooglePlay,
+            AdjustEventIdAdEventRevealIOS, AdjustEventIdAdEventWatchedGooglePlay, AdjustEventIdAdEventWatchedIOS);
     }
 };
 

@@ -19,12 +19,7 @@ struct AirRouteLocationLevelInfo {
     int SlotTicketPriceBonus = 0; // for flights to this location
     int MapTicketPriceBonus = 0; // for every flight of the map
 
-    template <class F> void Fields(F& f)
-    {
-        f("NextLevelExpRequire", NextLevelExpRequire);
-        f("SlotTicketPriceBonus", SlotTicketPriceBonus);
-        f("MapTicketPriceBonus", MapTicketPriceBonus);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, NextLevelExpRequire, SlotTicketPriceBonus, MapTicketPriceBonus); }
 };
 
 /// One destination.
@@ -42,14 +37,7 @@ struct AirRouteLocationInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("NameIdt", NameIdt);
-        f("QualityType", QualityType);
-        f("IconPath", IconPath);
-        f("SignCost", SignCost);
-        f("SafetyDiffculty", SafetyDiffculty);
-        f("SatisfactionDiffculty", SatisfactionDiffculty);
-        f("LevelInfoList", LevelInfoList);
+        FIELDS(f, Id, NameIdt, QualityType, IconPath, SignCost, SafetyDiffculty, SatisfactionDiffculty, LevelInfoList);
     }
 };
 
@@ -65,10 +53,7 @@ struct AirRouteRegionInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("NameIdt", NameIdt);
-        f("UnlockSimLevelScore", UnlockSimLevelScore);
-        f("IsDefaultUnlock", IsDefaultUnlock);
+        FIELDS(f, Id, NameIdt, UnlockSimLevelScore, IsDefaultUnlock);
         f("ContainedLocationIds", ContainedLocationIds, ContainedLocationIds_Ref);
     }
 };
@@ -102,9 +87,7 @@ struct AirRouteMapInfo {
     template <class F> void Fields(F& f)
     {
         f("Id", Id, Id_Ref);
-        f("NameIdt", NameIdt);
-        f("ContainedRegionIds", ContainedRegionIds);
-        f("ContainedAirRouteSlots", ContainedAirRouteSlots);
+        FIELDS(f, NameIdt, ContainedRegionIds, ContainedAirRouteSlots);
     }
 };
 

@@ -17,12 +17,7 @@ struct AircraftActorInfo {
     std::string SimPrefabPath;
     std::string GachaPrefabPath;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("SimPrefabPath", SimPrefabPath);
-        f("GachaPrefabPath", GachaPrefabPath);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, SimPrefabPath, GachaPrefabPath); }
 };
 
 struct AircraftSpecialtyData {
@@ -33,13 +28,7 @@ struct AircraftSpecialtyData {
     float BuffFactor = 0; // a terminal that asks for it pays the tickets times 1 + this
     std::string SpecialtyIconPath;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("NameIdt", NameIdt);
-        f("BuffFactor", BuffFactor);
-        f("SpecialtyIconPath", SpecialtyIconPath);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, NameIdt, BuffFactor, SpecialtyIconPath); }
 };
 
 /// One aircraft type. Its equipment adds to the base figures.
@@ -62,16 +51,9 @@ struct AircraftInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("QualityType", QualityType);
-        f("NameIdt", NameIdt);
-        f("DescIdt", DescIdt);
-        f("BaseTicketPrice", BaseTicketPrice);
-        f("BasePassengerCapacity", BasePassengerCapacity);
-        f("BaseCargoCapacity", BaseCargoCapacity);
+        FIELDS(f, Id, QualityType, NameIdt, DescIdt, BaseTicketPrice, BasePassengerCapacity, BaseCargoCapacity);
         f("DefaultSpecialtyId", DefaultSpecialtyId, DefaultSpecialtyId_Ref);
-        f("SortInSameQuality", SortInSameQuality);
-        f("DefaultAircraftImagePath", DefaultAircraftImagePath);
+        FIELDS(f, SortInSameQuality, DefaultAircraftImagePath);
         f("DefaultActorId", DefaultActorId, DefaultActorId_Ref);
     }
 };
@@ -81,7 +63,7 @@ struct AircraftSystemConfig {
 
     GameCurrencyNum ChangeSpecialtyCost;
 
-    template <class F> void Fields(F& f) { f("ChangeSpecialtyCost", ChangeSpecialtyCost); }
+    template <class F> void Fields(F& f) { FIELDS(f, ChangeSpecialtyCost); }
 };
 
 /// An offer of an aircraft for fragments.
@@ -93,13 +75,7 @@ struct AircraftExchangeData {
     GameCurrencyNum ExchangeRequireType;
     int ExchangeDiamondValue = 0; // granted when the player picks diamonds instead
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("ExchangeType", ExchangeType);
-        f("ExchangeRequireType", ExchangeRequireType);
-        f("ExchangeDiamondValue", ExchangeDiamondValue);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, ExchangeType, ExchangeRequireType, ExchangeDiamondValue); }
 };
 
 /// What a level of equipment adds. Entries of one kind add up.
@@ -111,19 +87,19 @@ struct AircraftAttributeInfo : ConfigBean {
 struct Attribute_TicketPrice : MemberOf<AircraftAttributeInfo, 164908626> {
     int Value = 0;
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 struct Attribute_PassengerCapacity : MemberOf<AircraftAttributeInfo, -972789655> {
     int Value = 0;
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 struct Attribute_CargoCapacity : MemberOf<AircraftAttributeInfo, 570194955> {
     int Value = 0;
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 struct AircraftRankData {
@@ -132,11 +108,7 @@ struct AircraftRankData {
     std::vector<GameCurrencyNum> UpgradeCost; // from this rank to the next
     std::vector<int> EquipmentsLevelCap; // ticket price, passenger capacity, cargo capacity
 
-    template <class F> void Fields(F& f)
-    {
-        f("UpgradeCost", UpgradeCost);
-        f("EquipmentsLevelCap", EquipmentsLevelCap);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, UpgradeCost, EquipmentsLevelCap); }
 };
 
 struct AircraftEquipmentLevelData {
@@ -145,11 +117,7 @@ struct AircraftEquipmentLevelData {
     std::vector<GameCurrencyNum> UpgradeCost; // from this level to the next
     std::vector<OneOf<AircraftAttributeInfo>> AttributeProvideList;
 
-    template <class F> void Fields(F& f)
-    {
-        f("UpgradeCost", UpgradeCost);
-        f("AttributeProvideList", AttributeProvideList);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, UpgradeCost, AttributeProvideList); }
 };
 
 /// The ladders that all aircraft of a quality share. Ranks and levels count from 0.
@@ -165,12 +133,8 @@ struct AircraftQualityData {
 
     template <class F> void Fields(F& f)
     {
-        f("QualityType", QualityType);
-        f("NameIdt", NameIdt);
-        f("RankDatas", RankDatas);
-        f("TicketPriceEquipmentLevelDatas", TicketPriceEquipmentLevelDatas);
-        f("PassengerCapacityEquipmentLevelDatas", PassengerCapacityEquipmentLevelDatas);
-        f("CargoCapacityEquipmentLevelDatas", CargoCapacityEquipmentLevelDatas);
+        FIELDS(f, QualityType, NameIdt, RankDatas, TicketPriceEquipmentLevelDatas, PassengerCapacityEquipmentLevelDatas,
+            CargoCapacityEquipmentLevelDatas);
     }
 };
 

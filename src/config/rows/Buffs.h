@@ -2,6 +2,7 @@
 
 #include "config/ConfigBean.h"
 #include "platform/core/Enums.h"
+#include "platform/core/Fields.h"
 
 #include <string>
 
@@ -20,62 +21,62 @@ struct BuffInfo : ConfigBean {
 struct BuffInfo_Cash : MemberOf<BuffInfo, -1193656535> {
     int Value = 0; // per finished service
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 struct BuffInfo_Tip : MemberOf<BuffInfo, -177035803> {
     int Value = 0; // before the cash multiple
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 struct BuffInfo_Customer : MemberOf<BuffInfo, 1488869588> {
     int Value = 0;
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 struct BuffInfo_Power : MemberOf<BuffInfo, 1663779791> {
     int Value = 0; // generated
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 /// Without this figure the capacity is the number of active interaction points.
 struct BuffInfo_MaxCrowdCount : MemberOf<BuffInfo, 279089584> {
     int Value = 0;
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 struct BuffInfo_MaxStandCount : MemberOf<BuffInfo, -212207577> {
     int Value = 0;
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 struct BuffInfo_InteractionTime : MemberOf<BuffInfo, 890929737> {
     float Value = 0; // real seconds
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 struct BuffInfo_InteractionTimeReduction : MemberOf<BuffInfo, -846540246> {
     float Value = 0;
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 struct BuffInfo_LikesGenPerSec : MemberOf<BuffInfo, -1700398722> {
     float Value = 0;
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 struct BuffInfo_LikesStorageCount : MemberOf<BuffInfo, -1959449350> {
     int Value = 0;
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 /// A running cost of a level of a zone or facility.
@@ -86,7 +87,7 @@ struct ConsumeInfo : ConfigBean {
 struct ConsumeInfo_Power : MemberOf<ConsumeInfo, 1215150376> {
     int Value = 0;
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 /// How a kind of account-wide bonus is shown.
@@ -99,14 +100,7 @@ struct BuffTypeData {
     std::string Desc;
     std::string Icon;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("BuffType", BuffType);
-        f("Name", Name);
-        f("Desc", Desc);
-        f("Icon", Icon);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, BuffType, Name, Desc, Icon); }
 };
 
 } // namespace cfg

@@ -29,15 +29,8 @@ struct GameLevelMapData {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("NameIDT", NameIDT);
-        f("DescIDT", DescIDT);
-        f("ImagePath", ImagePath);
-        f("DefaultUnlock", DefaultUnlock);
-        f("UnlockRequireGrade", UnlockRequireGrade);
-        f("UnlockRequireAircraftCount", UnlockRequireAircraftCount);
-        f("RewardRequireTaskChapterCount", RewardRequireTaskChapterCount);
-        f("LevelReward", LevelReward);
+        FIELDS(f, Id, NameIDT, DescIDT, ImagePath, DefaultUnlock, UnlockRequireGrade, UnlockRequireAircraftCount,
+            RewardRequireTaskChapterCount, LevelReward);
     }
 };
 
@@ -50,14 +43,7 @@ struct ChapterData {
     GameCurrencyNum Reward;
     std::vector<int> TaskIds;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("IdtName", IdtName);
-        f("ChapterShowNum", ChapterShowNum);
-        f("Reward", Reward);
-        f("TaskIds", TaskIds);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, IdtName, ChapterShowNum, Reward, TaskIds); }
 };
 
 /// The quest line of one map.
@@ -67,11 +53,7 @@ struct LevelChapterData {
     int Id = 0;
     std::vector<ChapterData> ChaptersData;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("ChaptersData", ChaptersData);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, ChaptersData); }
 };
 
 struct ChapterTaskData {
@@ -92,16 +74,11 @@ struct ChapterTaskData {
 
     template <class F> void Fields(F& f)
     {
-        f("TaskId", TaskId);
-        f("Purpose", Purpose);
+        FIELDS(f, TaskId, Purpose);
         f("DevZoneId", DevZoneId, DevZoneId_Ref);
-        f("FacilityType", FacilityType);
+        FIELDS(f, FacilityType);
         f("FacilityId", FacilityId, FacilityId_Ref);
-        f("IntParameterList", IntParameterList);
-        f("Reward", Reward);
-        f("BriefDescIDT", BriefDescIDT);
-        f("DescIDT", DescIDT);
-        f("IfTriggerWeakGuide", IfTriggerWeakGuide);
+        FIELDS(f, IntParameterList, Reward, BriefDescIDT, DescIDT, IfTriggerWeakGuide);
     }
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/ConfigBean.h"
+#include "platform/core/Fields.h"
 
 namespace cfg {
 
@@ -22,7 +23,7 @@ struct Condition_DevZoneLevel : MemberOf<ConditionBase, 128188527> {
     template <class F> void Fields(F& f)
     {
         f("Id", Id, Id_Ref);
-        f("Level", Level);
+        FIELDS(f, Level);
     }
 };
 
@@ -30,14 +31,14 @@ struct Condition_DevZoneLevel : MemberOf<ConditionBase, 128188527> {
 struct Condition_SelfDevZoneLevel : MemberOf<ConditionBase, 1653263323> {
     int Level = 0;
 
-    template <class F> void Fields(F& f) { f("Level", Level); }
+    template <class F> void Fields(F& f) { FIELDS(f, Level); }
 };
 
 /// The global rating has reached a level.
 struct Condition_GlobalLevel : MemberOf<ConditionBase, 1647272533> {
     int Level = 0;
 
-    template <class F> void Fields(F& f) { f("Level", Level); }
+    template <class F> void Fields(F& f) { FIELDS(f, Level); }
 };
 
 /// The global rating has reached a score, whichever map is named.
@@ -45,24 +46,20 @@ struct Condition_SimLevelScore : MemberOf<ConditionBase, 389254489> {
     int SimLevelId = 0;
     int TargetScore = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("SimLevelId", SimLevelId);
-        f("TargetScore", TargetScore);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, SimLevelId, TargetScore); }
 };
 
 /// So many draws were made, in both gacha versions together.
 struct Condition_GlobalGachaTimes : MemberOf<ConditionBase, 867237555> {
     int GachaTimes = 0;
 
-    template <class F> void Fields(F& f) { f("GachaTimes", GachaTimes); }
+    template <class F> void Fields(F& f) { FIELDS(f, GachaTimes); }
 };
 
 struct Condition_GoodsItemSoldOut : MemberOf<ConditionBase, 1620661725> {
     int GoodsItemId = 0;
 
-    template <class F> void Fields(F& f) { f("GoodsItemId", GoodsItemId); }
+    template <class F> void Fields(F& f) { FIELDS(f, GoodsItemId); }
 };
 
 } // namespace cfg

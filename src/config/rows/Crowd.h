@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/enums/CrowdEnums.h"
+#include "platform/core/Fields.h"
 
 #include <string>
 #include <vector>
@@ -13,11 +14,7 @@ struct FloatRange {
     float Min = 0;
     float Max = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Min", Min);
-        f("Max", Max);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Min, Max); }
 };
 
 struct LuggageInfo {
@@ -26,11 +23,7 @@ struct LuggageInfo {
     int Id = 0;
     std::string PrefabPath;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("PrefabPath", PrefabPath);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, PrefabPath); }
 };
 
 /// One kind of passenger.
@@ -51,16 +44,9 @@ struct CrowdActorInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("Speed", Speed);
-        f("Weight", Weight);
-        f("AnimTag", AnimTag);
-        f("IsVip", IsVip);
-        f("ActorPrefabPath", ActorPrefabPath);
-        f("HasLuggage", HasLuggage);
+        FIELDS(f, Id, Speed, Weight, AnimTag, IsVip, ActorPrefabPath, HasLuggage);
         f("LuggageId", LuggageId, LuggageId_Ref);
-        f("LuggageSlot", LuggageSlot);
-        f("GivenLuggageWhenCheckIn", GivenLuggageWhenCheckIn);
+        FIELDS(f, LuggageSlot, GivenLuggageWhenCheckIn);
     }
 };
 
@@ -73,13 +59,7 @@ struct SimActorLinesContainerInfo {
     float DisplayDuration = 0;
     FloatRange CoolDownDurationRange;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("DisplayDelay", DisplayDelay);
-        f("DisplayDuration", DisplayDuration);
-        f("CoolDownDurationRange", CoolDownDurationRange);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, DisplayDelay, DisplayDuration, CoolDownDurationRange); }
 };
 
 struct SimActorLinesInfo {
@@ -89,12 +69,7 @@ struct SimActorLinesInfo {
     std::string LinesIDT; // empty: the emoji alone
     SimActorLinesEmojiType EmojiType{};
 
-    template <class F> void Fields(F& f)
-    {
-        f("Weight", Weight);
-        f("LinesIDT", LinesIDT);
-        f("EmojiType", EmojiType);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Weight, LinesIDT, EmojiType); }
 };
 
 /// Lines of which each bubble draws one by weight.
@@ -104,11 +79,7 @@ struct SimActorLinesGroupInfo {
     int Id = 0;
     std::vector<SimActorLinesInfo> LinesInGrp;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("LinesInGrp", LinesInGrp);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, LinesInGrp); }
 };
 
 } // namespace cfg

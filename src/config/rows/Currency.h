@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/enums/CurrencyEnums.h"
+#include "platform/core/Fields.h"
 
 #include <cstdint>
 #include <string>
@@ -27,11 +28,7 @@ struct GameCurrencyNum {
 
     friend bool operator==(const GameCurrencyNum&, const GameCurrencyNum&) = default;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Type", Type);
-        f("Num", Num);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Type, Num); }
 };
 
 /// The icons belong to the game, which hands in their lookup at start.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/enums/EmployeeBuffType.h"
+#include "platform/core/Fields.h"
 
 #include <string>
 
@@ -25,15 +26,9 @@ struct EmployeeActorInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("NameIDT", NameIDT);
-        f("Priority", Priority);
+        FIELDS(f, Id, NameIDT, Priority);
         f("GoodsItemId", GoodsItemId, GoodsItemId_Ref);
-        f("JobTitleIDT", JobTitleIDT);
-        f("JobDescIDT", JobDescIDT);
-        f("ProfileImagePath", ProfileImagePath);
-        f("ActorPrefabPath", ActorPrefabPath);
-        f("SmallImagePath", SmallImagePath);
+        FIELDS(f, JobTitleIDT, JobDescIDT, ProfileImagePath, ActorPrefabPath, SmallImagePath);
     }
 };
 
@@ -43,11 +38,7 @@ struct EmployeeActorConfig {
     int UnlockLevel = 0; // a global rating
     int NewActorAppearCD = 0; // seconds until the next one is introduced
 
-    template <class F> void Fields(F& f)
-    {
-        f("UnlockLevel", UnlockLevel);
-        f("NewActorAppearCD", NewActorAppearCD);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, UnlockLevel, NewActorAppearCD); }
 };
 
 struct EmployeeBuffInfo {
@@ -58,13 +49,7 @@ struct EmployeeBuffInfo {
     EmployeeBuffType BuffType{};
     float BuffValue = 0; // in the unit of its type
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("Desc", Desc);
-        f("BuffType", BuffType);
-        f("BuffValue", BuffValue);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, Desc, BuffType, BuffValue); }
 };
 
 } // namespace cfg

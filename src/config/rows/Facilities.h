@@ -28,12 +28,7 @@ struct FacilityLevelInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Level", Level);
-        f("UpgradeCost", UpgradeCost);
-        f("ContributeScoreToDevZone", ContributeScoreToDevZone);
-        f("UnlockConditions", UnlockConditions);
-        f("ConsumeList", ConsumeList);
-        f("BuffList", BuffList);
+        FIELDS(f, Level, UpgradeCost, ContributeScoreToDevZone, UnlockConditions, ConsumeList, BuffList);
     }
 };
 
@@ -47,7 +42,7 @@ struct FacilityUpgradeInfo {
     template <class F> void Fields(F& f)
     {
         f("Id", Id, Id_Ref);
-        f("LevelData", LevelData);
+        FIELDS(f, LevelData);
     }
 };
 
@@ -72,14 +67,8 @@ struct FacilityInfo {
     {
         f("Id", Id, Id_Ref);
         f("DevZone", DevZone, DevZone_Ref);
-        f("Sort", Sort);
-        f("Type", Type);
-        f("IdtName", IdtName);
-        f("IdtDescription", IdtDescription);
-        f("DefaultLevel", DefaultLevel);
-        f("SimobjectUiPropertyList", SimobjectUiPropertyList);
-        f("UsedForCustomerEfficiency", UsedForCustomerEfficiency);
-        f("IconPath", IconPath);
+        FIELDS(f, Sort, Type, IdtName, IdtDescription, DefaultLevel, SimobjectUiPropertyList, UsedForCustomerEfficiency,
+            IconPath);
     }
 };
 

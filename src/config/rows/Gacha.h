@@ -18,11 +18,7 @@ struct GachaWeightInfo {
     AircraftQualityType AircraftQuality{};
     int Weight = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("AircraftQuality", AircraftQuality);
-        f("Weight", Weight);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, AircraftQuality, Weight); }
 };
 
 /// Factors of the base amount.
@@ -32,11 +28,7 @@ struct GachaExtraRewardRandomRange {
     float Min = 0; // included
     float Max = 0; // excluded
 
-    template <class F> void Fields(F& f)
-    {
-        f("Min", Min);
-        f("Max", Max);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Min, Max); }
 };
 
 /// One slot of a first-version slot group.
@@ -47,12 +39,7 @@ struct GachaSlotInfo {
     std::vector<GachaWeightInfo> SlotBePickWeight; // when a draw picks a slot
     std::vector<GachaWeightInfo> NewAircraftBonusWeight; // added while its aircraft isn't owned
 
-    template <class F> void Fields(F& f)
-    {
-        f("DrawFromPoolWeight", DrawFromPoolWeight);
-        f("SlotBePickWeight", SlotBePickWeight);
-        f("NewAircraftBonusWeight", NewAircraftBonusWeight);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, DrawFromPoolWeight, SlotBePickWeight, NewAircraftBonusWeight); }
 };
 
 /// A pool of the first version, dealt out as timed groups of slots.
@@ -76,20 +63,9 @@ struct GachaPoolInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("UnlockConditions", UnlockConditions);
-        f("OddsDisplayIDT", OddsDisplayIDT);
-        f("DedicatedCurrencyPrice", DedicatedCurrencyPrice);
-        f("DedicatedCurrencyExchangePrice", DedicatedCurrencyExchangePrice);
-        f("PriceDiscount", PriceDiscount);
-        f("SlotGroupDuration", SlotGroupDuration);
-        f("AdsPayMaxTimes", AdsPayMaxTimes);
-        f("AdsPayResetCD", AdsPayResetCD);
-        f("FreeOfChargeAdsPayCD", FreeOfChargeAdsPayCD);
-        f("GachaSlotList", GachaSlotList);
-        f("IsFirstGachaSlotGroupSpecial", IsFirstGachaSlotGroupSpecial);
-        f("SpecialGroupQualityList", SpecialGroupQualityList);
-        f("SpecialGroupOrderList", SpecialGroupOrderList);
+        FIELDS(f, Id, UnlockConditions, OddsDisplayIDT, DedicatedCurrencyPrice, DedicatedCurrencyExchangePrice,
+            PriceDiscount, SlotGroupDuration, AdsPayMaxTimes, AdsPayResetCD, FreeOfChargeAdsPayCD, GachaSlotList,
+            IsFirstGachaSlotGroupSpecial, SpecialGroupQualityList, SpecialGroupOrderList);
     }
 };
 
@@ -117,12 +93,7 @@ struct GachaExtraRewardInfo {
     GameCurrencyNum ExtraReward;
     GachaExtraRewardRandomRange RandomRange;
 
-    template <class F> void Fields(F& f)
-    {
-        f("AircraftQuality", AircraftQuality);
-        f("ExtraReward", ExtraReward);
-        f("RandomRange", RandomRange);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, AircraftQuality, ExtraReward, RandomRange); }
 };
 
 /// What is granted in place of an aircraft that is already owned.
@@ -132,11 +103,7 @@ struct GachaDuplicateRefundInfo {
     AircraftQualityType AircraftQuality{};
     GameCurrencyNum RefundContent;
 
-    template <class F> void Fields(F& f)
-    {
-        f("AircraftQuality", AircraftQuality);
-        f("RefundContent", RefundContent);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, AircraftQuality, RefundContent); }
 };
 
 /// One set of odds.
@@ -147,12 +114,7 @@ struct GachaSlotInfoV2 {
     std::vector<GachaWeightInfo> DrawFromPoolWeight;
     std::string OddsDisplayIDT;
 
-    template <class F> void Fields(F& f)
-    {
-        f("OpenLevel", OpenLevel);
-        f("DrawFromPoolWeight", DrawFromPoolWeight);
-        f("OddsDisplayIDT", OddsDisplayIDT);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, OpenLevel, DrawFromPoolWeight, OddsDisplayIDT); }
 };
 
 /// A pool of the second version, with single draws and ten-draws.
@@ -177,21 +139,9 @@ struct GachaPoolInfoV2 {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("ScoreConsume", ScoreConsume);
-        f("ScoreAdd", ScoreAdd);
-        f("DedicatedCurrencyPrice", DedicatedCurrencyPrice);
-        f("DedicatedCurrencyExchangePrice", DedicatedCurrencyExchangePrice);
-        f("PriceDiscount", PriceDiscount);
-        f("AdsPlayerLvLimit", AdsPlayerLvLimit);
-        f("AdsPayMaxTimes", AdsPayMaxTimes);
-        f("AdsPayResetCD", AdsPayResetCD);
-        f("FreeOfChargeAdsPayCD", FreeOfChargeAdsPayCD);
-        f("GachaSlotList", GachaSlotList);
-        f("IsFirstTenGachaGuarantee", IsFirstTenGachaGuarantee);
-        f("FirstTenGachaGuaranteeQuality", FirstTenGachaGuaranteeQuality);
-        f("IsFirstGachaSlotGroupSpecial", IsFirstGachaSlotGroupSpecial);
-        f("SpecialGroupQuality", SpecialGroupQuality);
+        FIELDS(f, Id, ScoreConsume, ScoreAdd, DedicatedCurrencyPrice, DedicatedCurrencyExchangePrice, PriceDiscount,
+            AdsPlayerLvLimit, AdsPayMaxTimes, AdsPayResetCD, FreeOfChargeAdsPayCD, GachaSlotList,
+            IsFirstTenGachaGuarantee, FirstTenGachaGuaranteeQuality, IsFirstGachaSlotGroupSpecial, SpecialGroupQuality);
     }
 };
 

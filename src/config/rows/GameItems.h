@@ -2,6 +2,7 @@
 
 #include "config/ConfigBean.h"
 #include "config/enums/CurrencyEnums.h"
+#include "platform/core/Fields.h"
 
 namespace cfg {
 
@@ -21,13 +22,7 @@ struct GameCurrency : MemberOf<GameItem, -1418285781> {
     GameCurrencyValueType ValueType{};
     GameCurrencyScopeType ScopeType{};
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("CurrencyType", CurrencyType);
-        f("ValueType", ValueType);
-        f("ScopeType", ScopeType);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, CurrencyType, ValueType, ScopeType); }
 };
 
 struct GameItemAircraft : MemberOf<GameItem, 1230562147> {
@@ -41,7 +36,7 @@ struct GameItemAircraft : MemberOf<GameItem, 1230562147> {
 struct GameItemAssistant : MemberOf<GameItem, 801718321> {
     int AssistantId = 0; // a row of TbEmployeeBuff
 
-    template <class F> void Fields(F& f) { f("AssistantId", AssistantId); }
+    template <class F> void Fields(F& f) { FIELDS(f, AssistantId); }
 };
 
 /// A paid grade of a map's season pass.
@@ -49,24 +44,20 @@ struct GameItemBattlePass : MemberOf<GameItem, -237966858> {
     int BattlePassType = 0; // 1 premium, 2 luxury
     int SimLevelId = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("BattlePassType", BattlePassType);
-        f("SimLevelId", SimLevelId);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, BattlePassType, SimLevelId); }
 };
 
 /// Cash worth so many minutes of the income at the time of granting.
 struct GameItemDynamicCash : MemberOf<GameItem, 1717492901> {
     float RewardMinutes = 0;
 
-    template <class F> void Fields(F& f) { f("RewardMinutes", RewardMinutes); }
+    template <class F> void Fields(F& f) { FIELDS(f, RewardMinutes); }
 };
 
 struct GameItemGrowthFund : MemberOf<GameItem, 887429689> {
     int GrowthFundGradeId = 0;
 
-    template <class F> void Fields(F& f) { f("GrowthFundGradeId", GrowthFundGradeId); }
+    template <class F> void Fields(F& f) { FIELDS(f, GrowthFundGradeId); }
 };
 
 struct GameItemNoAd : MemberOf<GameItem, -816343919> { };

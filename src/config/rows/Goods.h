@@ -25,11 +25,7 @@ struct GoodsContentInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("CurrencyContent", CurrencyContent);
-        f("GameItemContent", GameItemContent);
-        f("UsePriorityCondition", UsePriorityCondition);
-        f("Priority", Priority);
+        FIELDS(f, Id, CurrencyContent, GameItemContent, UsePriorityCondition, Priority);
     }
 };
 
@@ -43,14 +39,7 @@ struct IAPItemInfo {
     float PriceHub = 0; // as reported to analytics
     std::string DescHub;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("NameIdt", NameIdt);
-        f("SKUAndroidGooglePlay", SKUAndroidGooglePlay);
-        f("PriceHub", PriceHub);
-        f("DescHub", DescHub);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, NameIdt, SKUAndroidGooglePlay, PriceHub, DescHub); }
 };
 
 /// A pack, a bundle of currency or an offer.
@@ -86,28 +75,15 @@ struct GoodsItemInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("NameIdt", NameIdt);
-        f("Quantity", Quantity);
-        f("ReplenishType", ReplenishType);
+        FIELDS(f, Id, NameIdt, Quantity, ReplenishType);
         f("GoodsContentList", GoodsContentList, GoodsContentList_Ref);
         f("FirstPurchaseGiftContent", FirstPurchaseGiftContent, FirstPurchaseGiftContent_Ref);
         f("GiftContent", GiftContent, GiftContent_Ref);
-        f("PaymentType", PaymentType);
-        f("ExchangeCost", ExchangeCost);
+        FIELDS(f, PaymentType, ExchangeCost);
         f("IAPId", IAPId, IAPId_Ref);
-        f("NeedUnlcok", NeedUnlcok);
-        f("UnlockConditions", UnlockConditions);
-        f("UnlockDuration", UnlockDuration);
-        f("NeedExternalDisplay", NeedExternalDisplay);
-        f("ExternalDisplayTriggerCondition", ExternalDisplayTriggerCondition);
-        f("ExternalDisplayIconPath", ExternalDisplayIconPath);
-        f("NeedPackPush", NeedPackPush);
-        f("PushPriority", PushPriority);
-        f("PresetPushTiming", PresetPushTiming);
-        f("PushTimes", PushTimes);
-        f("PushTimesRecoveryType", PushTimesRecoveryType);
-        f("PushCoolDown", PushCoolDown);
+        FIELDS(f, NeedUnlcok, UnlockConditions, UnlockDuration, NeedExternalDisplay, ExternalDisplayTriggerCondition,
+            ExternalDisplayIconPath, NeedPackPush, PushPriority, PresetPushTiming, PushTimes, PushTimesRecoveryType,
+            PushCoolDown);
     }
 };
 
@@ -119,12 +95,7 @@ struct CDKeyRedeemItemInfo {
     std::optional<GameCurrencyType> CurrencyType;
     std::optional<int> GoodsItemId;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("CurrencyType", CurrencyType);
-        f("GoodsItemId", GoodsItemId);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, CurrencyType, GoodsItemId); }
 };
 
 } // namespace cfg

@@ -15,12 +15,7 @@ struct GrowthFundTarget {
     int TargetGlobalRating = 0;
     GameCurrencyNum GameCurrencyReward;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("TargetGlobalRating", TargetGlobalRating);
-        f("GameCurrencyReward", GameCurrencyReward);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, TargetGlobalRating, GameCurrencyReward); }
 };
 
 struct GrowthFundTargetFree : GrowthFundTarget {
@@ -31,7 +26,7 @@ struct GrowthFundTargetFree : GrowthFundTarget {
     template <class F> void Fields(F& f)
     {
         GrowthFundTarget::Fields(f);
-        f("IsAds", IsAds);
+        FIELDS(f, IsAds);
     }
 };
 
@@ -45,7 +40,7 @@ struct GrowthFundGrade : ConfigBean {
 
     int Id = 0;
 
-    template <class F> void Fields(F& f) { f("Id", Id); }
+    template <class F> void Fields(F& f) { FIELDS(f, Id); }
 };
 
 struct GrowthFundGradeFree : MemberOf<GrowthFundGrade, -23469297> {
@@ -54,7 +49,7 @@ struct GrowthFundGradeFree : MemberOf<GrowthFundGrade, -23469297> {
     template <class F> void Fields(F& f)
     {
         GrowthFundGrade::Fields(f);
-        f("TargetList", TargetList);
+        FIELDS(f, TargetList);
     }
 };
 
@@ -67,7 +62,7 @@ struct GrowthFundGradeIAP : MemberOf<GrowthFundGrade, -693492395> {
     {
         GrowthFundGrade::Fields(f);
         f("GoodsItemId", GoodsItemId, GoodsItemId_Ref);
-        f("TargetList", TargetList);
+        FIELDS(f, TargetList);
     }
 };
 
@@ -84,11 +79,10 @@ struct GrowthFundInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("DisplayEquivalentDiamonds", DisplayEquivalentDiamonds);
+        FIELDS(f, Id, DisplayEquivalentDiamonds);
         f("GradeList", GradeList, GradeList_Ref);
         f("IAPGradeId", IAPGradeId, IAPGradeId_Ref);
-        f("UIPriority", UIPriority);
+        FIELDS(f, UIPriority);
     }
 };
 
@@ -97,7 +91,7 @@ struct GrowthFundSystemConfig {
 
     int UnlockGlobalLevel = 0;
 
-    template <class F> void Fields(F& f) { f("UnlockGlobalLevel", UnlockGlobalLevel); }
+    template <class F> void Fields(F& f) { FIELDS(f, UnlockGlobalLevel); }
 };
 
 } // namespace cfg

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/ConfigBean.h"
+#include "platform/core/Fields.h"
 
 #include <optional>
 #include <string>
@@ -13,7 +14,7 @@ struct GameUIHintBase : ConfigBean {
 
     int Id = 0;
 
-    template <class F> void Fields(F& f) { f("Id", Id); }
+    template <class F> void Fields(F& f) { FIELDS(f, Id); }
 };
 
 /// A red dot, on until the game switches it off.
@@ -27,8 +28,7 @@ struct OneTimeHint : MemberOf<GameUIHintBase, 1477223282> {
     template <class F> void Fields(F& f)
     {
         GameUIHintBase::Fields(f);
-        f("HintIdt", HintIdt);
-        f("CoolDownSeconds", CoolDownSeconds);
+        FIELDS(f, HintIdt, CoolDownSeconds);
     }
 };
 

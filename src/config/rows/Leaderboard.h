@@ -33,21 +33,9 @@ struct RankSystemConfig {
 
     template <class F> void Fields(F& f)
     {
-        f("RankUnlockLevel", RankUnlockLevel);
-        f("RankRefreshDays", RankRefreshDays);
-        f("RankNum", RankNum);
-        f("RankRobotTime", RankRobotTime);
-        f("RankTimeFix1", RankTimeFix1);
-        f("RankTimeFix2", RankTimeFix2);
-        f("RankAreaPoint", RankAreaPoint);
-        f("RankFacilityPoint", RankFacilityPoint);
-        f("RankAircraftPoint", RankAircraftPoint);
-        f("RankAircraftFacilityPoint", RankAircraftFacilityPoint);
-        f("RankOfflineTime", RankOfflineTime);
-        f("RenameConsumption", RenameConsumption);
-        f("RankBoxPoint1", RankBoxPoint1);
-        f("RankBoxPoint2", RankBoxPoint2);
-        f("RankBoxPoint3", RankBoxPoint3);
+        FIELDS(f, RankUnlockLevel, RankRefreshDays, RankNum, RankRobotTime, RankTimeFix1, RankTimeFix2, RankAreaPoint,
+            RankFacilityPoint, RankAircraftPoint, RankAircraftFacilityPoint, RankOfflineTime, RenameConsumption,
+            RankBoxPoint1, RankBoxPoint2, RankBoxPoint3);
     }
 };
 
@@ -60,13 +48,7 @@ struct RankInitInfo {
     int RankRangeMin = 0;
     int RankRangeMax = 0; // excluded
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("RobotNum", RobotNum);
-        f("RankRangeMin", RankRangeMin);
-        f("RankRangeMax", RankRangeMax);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, RobotNum, RankRangeMin, RankRangeMax); }
 };
 
 struct RobotNameInfo {
@@ -75,11 +57,7 @@ struct RobotNameInfo {
     int Id = 0;
     std::string Name; // a text id
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("Name", Name);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, Name); }
 };
 
 /// How the robots' scores grow while the player's place lies in a band.
@@ -91,13 +69,7 @@ struct RankVolatilityInfo {
     int RankRangeMax = 0; // included
     float Weight = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("RankRangeMin", RankRangeMin);
-        f("RankRangeMax", RankRangeMax);
-        f("Weight", Weight);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, RankRangeMin, RankRangeMax, Weight); }
 };
 
 /// A milestone of a season's score.
@@ -109,13 +81,7 @@ struct RankPhaseRewardInfo {
     std::optional<GameCurrencyNum> Rewards;
     NoneOrOneOf<GameItem> GameItemReward; // granted when there is no currency
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("Points", Points);
-        f("Rewards", Rewards);
-        f("GameItemReward", GameItemReward);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, Points, Rewards, GameItemReward); }
 };
 
 /// The reward for a final place. The last row only bounds the board and is never paid.
@@ -125,11 +91,7 @@ struct RankRewardInfo {
     int Id = 0; // the place
     std::vector<GameCurrencyNum> Rewards;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("Rewards", Rewards);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, Rewards); }
 };
 
 } // namespace cfg

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/core/Fields.h"
+
 #include <string>
 
 namespace cfg {
@@ -12,12 +14,7 @@ struct LostFoundNpcData {
     std::string CharacterImagePath;
     std::string PrefabPath;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("CharacterImagePath", CharacterImagePath);
-        f("PrefabPath", PrefabPath);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, CharacterImagePath, PrefabPath); }
 };
 
 struct LostFoundLostItemData {
@@ -28,13 +25,7 @@ struct LostFoundLostItemData {
     std::string IconPath;
     std::string PrefabPath;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("NameIDT", NameIDT);
-        f("IconPath", IconPath);
-        f("PrefabPath", PrefabPath);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, NameIDT, IconPath, PrefabPath); }
 };
 
 } // namespace cfg

@@ -27,14 +27,9 @@ struct TurntableConfigInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("WheelEnable", WheelEnable);
+        FIELDS(f, WheelEnable);
         f("IAPID", IAPID, IAPID_Ref);
-        f("ADS", ADS);
-        f("Rewards", Rewards);
-        f("Costs", Costs);
-        f("ExactlyNum", ExactlyNum);
-        f("IDT", IDT);
-        f("FreeUseCountLimite", FreeUseCountLimite);
+        FIELDS(f, ADS, Rewards, Costs, ExactlyNum, IDT, FreeUseCountLimite);
     }
 };
 
@@ -51,12 +46,7 @@ struct TurntableItemInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("CurrencyReward", CurrencyReward);
-        f("ItemReward", ItemReward);
-        f("Probability", Probability);
-        f("Bigprobability", Bigprobability);
-        f("IsBig", IsBig);
+        FIELDS(f, Id, CurrencyReward, ItemReward, Probability, Bigprobability, IsBig);
     }
 };
 
@@ -71,15 +61,7 @@ struct TurntableWheelRewardInfo {
     int CD = 0; // minutes of rest after that
     std::vector<TurntableItemInfo> TurntableItemList;
 
-    template <class F> void Fields(F& f)
-    {
-        f("GroupId", GroupId);
-        f("RequireLevel", RequireLevel);
-        f("DescIDT", DescIDT);
-        f("LifeTime", LifeTime);
-        f("CD", CD);
-        f("TurntableItemList", TurntableItemList);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, GroupId, RequireLevel, DescIDT, LifeTime, CD, TurntableItemList); }
 };
 
 struct GuaranteesItemInfo {
@@ -88,11 +70,7 @@ struct GuaranteesItemInfo {
     int Id = 0; // the number of the spin, from 1
     int RewardId = 0; // the slot that it wins
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("RewardId", RewardId);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, RewardId); }
 };
 
 struct TurntableGuaranteesInfo {
@@ -101,11 +79,7 @@ struct TurntableGuaranteesInfo {
     int GroupId = 0;
     std::vector<GuaranteesItemInfo> GuaranteesItemList;
 
-    template <class F> void Fields(F& f)
-    {
-        f("GroupId", GroupId);
-        f("GuaranteesItemList", GuaranteesItemList);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, GroupId, GuaranteesItemList); }
 };
 
 struct ProcessRewardInfo {
@@ -116,13 +90,7 @@ struct ProcessRewardInfo {
     std::optional<GameCurrencyNum> CurrencyReward;
     NoneOrOneOf<GameItem> ItemReward;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("ContionValue", ContionValue);
-        f("CurrencyReward", CurrencyReward);
-        f("ItemReward", ItemReward);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, ContionValue, CurrencyReward, ItemReward); }
 };
 
 struct TurntableProcessRewardInfo {
@@ -131,11 +99,7 @@ struct TurntableProcessRewardInfo {
     int GroupId = 0;
     std::vector<ProcessRewardInfo> ProcessRewardList;
 
-    template <class F> void Fields(F& f)
-    {
-        f("GroupId", GroupId);
-        f("ProcessRewardList", ProcessRewardList);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, GroupId, ProcessRewardList); }
 };
 
 } // namespace cfg

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/core/Fields.h"
+
 #include <string>
 #include <vector>
 
@@ -19,9 +21,7 @@ struct SimLevelInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("NameIdt", NameIdt);
-        f("DescIdt", DescIdt);
+        FIELDS(f, Id, NameIdt, DescIdt);
         f("ContainedCrowdActors", ContainedCrowdActors, ContainedCrowdActors_Ref);
     }
 };
@@ -34,12 +34,7 @@ struct ExCashDataInLevel {
     float K1 = 0;
     float K2 = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("IncomeThreshold", IncomeThreshold);
-        f("K1", K1);
-        f("K2", K2);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, IncomeThreshold, K1, K2); }
 };
 
 struct ExCashData {
@@ -48,11 +43,7 @@ struct ExCashData {
     int SimLevelId = 0;
     std::vector<ExCashDataInLevel> DatasInSimLevel; // by rising threshold; the first is the default
 
-    template <class F> void Fields(F& f)
-    {
-        f("SimLevelId", SimLevelId);
-        f("DatasInSimLevel", DatasInSimLevel);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, SimLevelId, DatasInSimLevel); }
 };
 
 } // namespace cfg

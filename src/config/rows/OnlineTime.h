@@ -17,11 +17,7 @@ struct OnlineDurationRewardInfo {
     std::optional<GameCurrencyNum> GameCurrencyReward;
     NoneOrOneOf<GameItem> GameItemReward;
 
-    template <class F> void Fields(F& f)
-    {
-        f("GameCurrencyReward", GameCurrencyReward);
-        f("GameItemReward", GameItemReward);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, GameCurrencyReward, GameItemReward); }
 };
 
 struct OnlineDurationFreeRewardData {
@@ -31,12 +27,7 @@ struct OnlineDurationFreeRewardData {
     int Time = 0; // seconds online today
     OnlineDurationRewardInfo FreeReward;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("Time", Time);
-        f("FreeReward", FreeReward);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, Time, FreeReward); }
 };
 
 struct OnlineDurationAdRewardData {
@@ -46,12 +37,7 @@ struct OnlineDurationAdRewardData {
     int Number = 0; // free rewards claimed today
     OnlineDurationRewardInfo AdReward;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("Number", Number);
-        f("AdReward", AdReward);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, Number, AdReward); }
 };
 
 /// When the offer opens. The first row is used.
@@ -61,11 +47,7 @@ struct OnlineDurationPurchaseRewardData {
     int Id = 0;
     int Time = 0; // seconds online today
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("Time", Time);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, Time); }
 };
 
 struct OnlineDurationConfigData {
@@ -77,7 +59,7 @@ struct OnlineDurationConfigData {
 
     template <class F> void Fields(F& f)
     {
-        f("OnlineOpen", OnlineOpen);
+        FIELDS(f, OnlineOpen);
         f("OnlinePurchaseGoodsId", OnlinePurchaseGoodsId, OnlinePurchaseGoodsId_Ref);
     }
 };

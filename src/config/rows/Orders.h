@@ -29,14 +29,8 @@ struct OrderInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("OrderId", OrderId);
-        f("Costs", Costs);
-        f("Rewards", Rewards);
-        f("OrderRatingExp", OrderRatingExp);
-        f("CompletionTime", CompletionTime);
-        f("Weight", Weight);
-        f("RequiredCondition", RequiredCondition);
-        f("SimLevelUpgradeCounterRange", SimLevelUpgradeCounterRange);
+        FIELDS(f, OrderId, Costs, Rewards, OrderRatingExp, CompletionTime, Weight, RequiredCondition,
+            SimLevelUpgradeCounterRange);
     }
 };
 
@@ -47,11 +41,7 @@ struct GameLevelOrderData {
     int LevelId = 0;
     std::vector<OrderInfo> OrderInfoList;
 
-    template <class F> void Fields(F& f)
-    {
-        f("LevelId", LevelId);
-        f("OrderInfoList", OrderInfoList);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, LevelId, OrderInfoList); }
 };
 
 /// How a locked order slot opens.
@@ -62,13 +52,13 @@ struct OrderSlotUnlockConditionBase : ConfigBean {
 struct OrderSlotUnlockCondition_Currency : MemberOf<OrderSlotUnlockConditionBase, 770293181> {
     GameCurrencyNum UnlockCosts;
 
-    template <class F> void Fields(F& f) { f("UnlockCosts", UnlockCosts); }
+    template <class F> void Fields(F& f) { FIELDS(f, UnlockCosts); }
 };
 
 struct OrderSlotUnlockCondition_GlobalRating : MemberOf<OrderSlotUnlockConditionBase, 492057292> {
     int TargetGlobalRating = 0;
 
-    template <class F> void Fields(F& f) { f("TargetGlobalRating", TargetGlobalRating); }
+    template <class F> void Fields(F& f) { FIELDS(f, TargetGlobalRating); }
 };
 
 struct OrderSlotInfo {
@@ -78,12 +68,7 @@ struct OrderSlotInfo {
     bool UnlockDefault = false;
     NoneOrOneOf<OrderSlotUnlockConditionBase> UnlockCondition;
 
-    template <class F> void Fields(F& f)
-    {
-        f("SlotId", SlotId);
-        f("UnlockDefault", UnlockDefault);
-        f("UnlockCondition", UnlockCondition);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, SlotId, UnlockDefault, UnlockCondition); }
 };
 
 struct GameLevelOrderSlotData {
@@ -92,11 +77,7 @@ struct GameLevelOrderSlotData {
     int LevelId = 0;
     std::vector<OrderSlotInfo> SlotInfoList;
 
-    template <class F> void Fields(F& f)
-    {
-        f("LevelId", LevelId);
-        f("SlotInfoList", SlotInfoList);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, LevelId, SlotInfoList); }
 };
 
 struct GroupWeightInfo {
@@ -105,11 +86,7 @@ struct GroupWeightInfo {
     std::vector<int> SucceedOrderRange; // orders delivered today, in the form of SimLevelUpgradeCounterRange
     int Weight = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("SucceedOrderRange", SucceedOrderRange);
-        f("Weight", Weight);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, SucceedOrderRange, Weight); }
 };
 
 /// Groups the candidates of a draw by how far the stock covers their costs.
@@ -120,12 +97,7 @@ struct OrderGroupRuleInfo {
     OrderGroupRuleCondition GroupRuleCondition{};
     std::vector<GroupWeightInfo> GroupWeightList; // the first that fits applies
 
-    template <class F> void Fields(F& f)
-    {
-        f("GroupRuleId", GroupRuleId);
-        f("GroupRuleCondition", GroupRuleCondition);
-        f("GroupWeightList", GroupWeightList);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, GroupRuleId, GroupRuleCondition, GroupWeightList); }
 };
 
 struct OrderResourceUnlockInfo {
@@ -134,11 +106,7 @@ struct OrderResourceUnlockInfo {
     GameCurrencyType CurrencyType{};
     int UnlockGlobalLevel = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("CurrencyType", CurrencyType);
-        f("UnlockGlobalLevel", UnlockGlobalLevel);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, CurrencyType, UnlockGlobalLevel); }
 };
 
 /// The orders that a map hands out before any is drawn.
@@ -148,11 +116,7 @@ struct FixedOrderData {
     int LevelId = 0;
     std::vector<int> FixedOrderIdList;
 
-    template <class F> void Fields(F& f)
-    {
-        f("LevelId", LevelId);
-        f("FixedOrderIdList", FixedOrderIdList);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, LevelId, FixedOrderIdList); }
 };
 
 struct SimLevelOrderRatingInfo {
@@ -161,11 +125,7 @@ struct SimLevelOrderRatingInfo {
     int SimLevelId = 0;
     std::vector<int> RatingMaxExpList; // entry r leads from rating r to r + 1
 
-    template <class F> void Fields(F& f)
-    {
-        f("SimLevelId", SimLevelId);
-        f("RatingMaxExpList", RatingMaxExpList);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, SimLevelId, RatingMaxExpList); }
 };
 
 struct OrderResourceWeight {
@@ -174,11 +134,7 @@ struct OrderResourceWeight {
     GameCurrencyType CurrencyType{};
     int Weight = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("CurrencyType", CurrencyType);
-        f("Weight", Weight);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, CurrencyType, Weight); }
 };
 
 /// What one terminal produces and stores for the order board.
@@ -194,12 +150,8 @@ struct TerminalOrderSystemConfig {
 
     template <class F> void Fields(F& f)
     {
-        f("TerminalId", TerminalId);
-        f("OrderResourceWeights", OrderResourceWeights);
-        f("OrderResource1StorageMax", OrderResource1StorageMax);
-        f("OrderResource2StorageMax", OrderResource2StorageMax);
-        f("OrderResource3StorageMax", OrderResource3StorageMax);
-        f("OrderResource4StorageMax", OrderResource4StorageMax);
+        FIELDS(f, TerminalId, OrderResourceWeights, OrderResource1StorageMax, OrderResource2StorageMax,
+            OrderResource3StorageMax, OrderResource4StorageMax);
     }
 };
 
@@ -218,10 +170,9 @@ struct TerminalScheduleAttribute {
     template <class F> void Fields(F& f)
     {
         f("TerminalId", TerminalId, TerminalId_Ref);
-        f("TerminalNumber", TerminalNumber);
-        f("ShortNameIdt", ShortNameIdt);
+        FIELDS(f, TerminalNumber, ShortNameIdt);
         f("SpecialtyIdRequire", SpecialtyIdRequire, SpecialtyIdRequire_Ref);
-        f("AssignMinLevelRequire", AssignMinLevelRequire);
+        FIELDS(f, AssignMinLevelRequire);
     }
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/ConfigBean.h"
+#include "platform/core/Fields.h"
 
 namespace Vornet {
 enum class UIPageId : int;
@@ -16,13 +17,13 @@ struct FullScreenPopupCd : ConfigBean {
 struct FullScreenPopupCd_DailyPopupCount : MemberOf<FullScreenPopupCd, 8789031> {
     int Value = 0; // showings in one UTC day
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 struct FullScreenPopupCd_Time : MemberOf<FullScreenPopupCd, 1421809218> {
     float Value = 0; // seconds between two showings
 
-    template <class F> void Fields(F& f) { f("Value", Value); }
+    template <class F> void Fields(F& f) { FIELDS(f, Value); }
 };
 
 /// A moment that queues a pop-up.
@@ -34,7 +35,7 @@ struct FullScreenPopupTrigger : ConfigBean {
 struct FullScreenPopupTrigger_ClosePage : MemberOf<FullScreenPopupTrigger, 714381367> {
     Vornet::UIPageId TargetPage{};
 
-    template <class F> void Fields(F& f) { f("TargetPage", TargetPage); }
+    template <class F> void Fields(F& f) { FIELDS(f, TargetPage); }
 };
 
 struct FullScreenPopupTrigger_Login : MemberOf<FullScreenPopupTrigger, 425514745> { };

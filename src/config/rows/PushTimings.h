@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/ConfigBean.h"
+#include "platform/core/Fields.h"
 
 namespace cfg {
 
@@ -15,7 +16,7 @@ struct ShopPackPushTiming : ConfigBean {
 struct ShopPackPushTiming_ReachPlayerLevel : MemberOf<ShopPackPushTiming, -657407756> {
     int TargetLevel = 0;
 
-    template <class F> void Fields(F& f) { f("TargetLevel", TargetLevel); }
+    template <class F> void Fields(F& f) { FIELDS(f, TargetLevel); }
 };
 
 struct ShopPackPushTiming_NotEnoughCashForSimBuilding : MemberOf<ShopPackPushTiming, 724687860> { };
@@ -31,7 +32,7 @@ struct ShopPackPushTiming_RefuseWatchAds : MemberOf<ShopPackPushTiming, -1421125
 struct ShopPackPushTiming_AdsWatch : MemberOf<ShopPackPushTiming, -64069309> {
     int TargetTimes = 0;
 
-    template <class F> void Fields(F& f) { f("TargetTimes", TargetTimes); }
+    template <class F> void Fields(F& f) { FIELDS(f, TargetTimes); }
 };
 
 } // namespace cfg

@@ -24,12 +24,8 @@ struct BattlePassRewards {
 
     template <class F> void Fields(F& f)
     {
-        f("RewardFree", RewardFree);
-        f("RewardFreeCurrency", RewardFreeCurrency);
-        f("RewardPremium", RewardPremium);
-        f("RewardPremiumCurrency", RewardPremiumCurrency);
-        f("RewardLuxury", RewardLuxury);
-        f("RewardLuxuryCurrency", RewardLuxuryCurrency);
+        FIELDS(f, RewardFree, RewardFreeCurrency, RewardPremium, RewardPremiumCurrency, RewardLuxury,
+            RewardLuxuryCurrency);
     }
 };
 
@@ -41,8 +37,7 @@ struct BattlePassLevelData : BattlePassRewards {
 
     template <class F> void Fields(F& f)
     {
-        f("ExpNeeded", ExpNeeded);
-        f("DiamondNeeded", DiamondNeeded);
+        FIELDS(f, ExpNeeded, DiamondNeeded);
         BattlePassRewards::Fields(f);
     }
 };
@@ -54,7 +49,7 @@ struct BattlePassExtraRewardData : BattlePassRewards {
 
     template <class F> void Fields(F& f)
     {
-        f("BattlePassLevelRequired", BattlePassLevelRequired);
+        FIELDS(f, BattlePassLevelRequired);
         BattlePassRewards::Fields(f);
     }
 };
@@ -78,16 +73,10 @@ struct BattlePassInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("LevelId", LevelId);
-        f("DevZoneUnlockRequired", DevZoneUnlockRequired);
-        f("OpenDays", OpenDays);
-        f("ClosingDays", ClosingDays);
-        f("ReopenCD", ReopenCD);
+        FIELDS(f, Id, LevelId, DevZoneUnlockRequired, OpenDays, ClosingDays, ReopenCD);
         f("PremiumGradeGoodsItemId", PremiumGradeGoodsItemId, PremiumGradeGoodsItemId_Ref);
         f("LuxuryGradeGoodsItemId", LuxuryGradeGoodsItemId, LuxuryGradeGoodsItemId_Ref);
-        f("LevelsData", LevelsData);
-        f("ExtraRewardsData", ExtraRewardsData);
+        FIELDS(f, LevelsData, ExtraRewardsData);
     }
 };
 
@@ -97,11 +86,7 @@ struct SimLevelStarDropInfo {
     int SimLevelId = 0;
     Platform::OrderedMap<int, float> DevZoneStarDropConfigMap; // the drop rate by zone id
 
-    template <class F> void Fields(F& f)
-    {
-        f("SimLevelId", SimLevelId);
-        f("DevZoneStarDropConfigMap", DevZoneStarDropConfigMap);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, SimLevelId, DevZoneStarDropConfigMap); }
 };
 
 } // namespace cfg

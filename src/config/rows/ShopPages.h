@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/ConfigBean.h"
+#include "platform/core/Fields.h"
 
 #include <optional>
 #include <string>
@@ -23,9 +24,7 @@ struct GoodsUIContainerInfo {
     template <class F> void Fields(F& f)
     {
         f("Id", Id, Id_Ref);
-        f("DisplayDiscount", DisplayDiscount);
-        f("DisplayDiamondBonus", DisplayDiamondBonus);
-        f("PrefabPath", PrefabPath);
+        FIELDS(f, DisplayDiscount, DisplayDiamondBonus, PrefabPath);
     }
 };
 
@@ -39,23 +38,19 @@ struct CategoryAssembleTemplate_Diamond : MemberOf<ShopCategoryAssembleTemplate,
     std::vector<int> HeadAreaUIContainerList;
     std::vector<int> DiamondAreaUIContainerList;
 
-    template <class F> void Fields(F& f)
-    {
-        f("HeadAreaUIContainerList", HeadAreaUIContainerList);
-        f("DiamondAreaUIContainerList", DiamondAreaUIContainerList);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, HeadAreaUIContainerList, DiamondAreaUIContainerList); }
 };
 
 struct CategoryAssembleTemplate_Cash : MemberOf<ShopCategoryAssembleTemplate, -303292704> {
     std::vector<int> CashAreaUIContainerList;
 
-    template <class F> void Fields(F& f) { f("CashAreaUIContainerList", CashAreaUIContainerList); }
+    template <class F> void Fields(F& f) { FIELDS(f, CashAreaUIContainerList); }
 };
 
 struct CategoryAssembleTemplate_List : MemberOf<ShopCategoryAssembleTemplate, -303016885> {
     std::vector<int> GoodsUIContainerList;
 
-    template <class F> void Fields(F& f) { f("GoodsUIContainerList", GoodsUIContainerList); }
+    template <class F> void Fields(F& f) { FIELDS(f, GoodsUIContainerList); }
 };
 
 struct ShopPageCategoryInfo {
@@ -66,13 +61,7 @@ struct ShopPageCategoryInfo {
     int Priority = 0; // highest first
     OneOf<ShopCategoryAssembleTemplate> AssembleTemplate;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("CategoryNameIdt", CategoryNameIdt);
-        f("Priority", Priority);
-        f("AssembleTemplate", AssembleTemplate);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, CategoryNameIdt, Priority, AssembleTemplate); }
 };
 
 struct ShopPageTabInfo {
@@ -87,11 +76,9 @@ struct ShopPageTabInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
+        FIELDS(f, Id);
         f("ToCategoryID", ToCategoryID, ToCategoryID_Ref);
-        f("IconPath", IconPath);
-        f("IconHighLightPath", IconHighLightPath);
-        f("Priority", Priority);
+        FIELDS(f, IconPath, IconHighLightPath, Priority);
     }
 };
 

@@ -18,11 +18,7 @@ struct SevenDaySignInRewardInfo {
     std::optional<GameCurrencyNum> GameCurrencyReward;
     NoneOrOneOf<GameItem> GameItemReward;
 
-    template <class F> void Fields(F& f)
-    {
-        f("GameCurrencyReward", GameCurrencyReward);
-        f("GameItemReward", GameItemReward);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, GameCurrencyReward, GameItemReward); }
 };
 
 struct SevenDaySignInInfo {
@@ -34,14 +30,7 @@ struct SevenDaySignInInfo {
     SevenDaySignInRewardInfo WatchAdReward;
     SevenDaySignInRewardInfo PurchaseReward;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("Day", Day);
-        f("FreeReward", FreeReward);
-        f("WatchAdReward", WatchAdReward);
-        f("PurchaseReward", PurchaseReward);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, Day, FreeReward, WatchAdReward, PurchaseReward); }
 };
 
 struct SevenDaySignInLoopRewardInfo {
@@ -50,11 +39,7 @@ struct SevenDaySignInLoopRewardInfo {
     std::vector<GameCurrencyNum> GameCurrencyReward;
     std::vector<OneOf<GameItem>> GameItemReward;
 
-    template <class F> void Fields(F& f)
-    {
-        f("GameCurrencyReward", GameCurrencyReward);
-        f("GameItemReward", GameItemReward);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, GameCurrencyReward, GameItemReward); }
 };
 
 /// The daily reward once the listed days are over. The first row is offered.
@@ -64,11 +49,7 @@ struct SevenDaySignInLoopInfo {
     int Id = 0;
     SevenDaySignInLoopRewardInfo LoopSignInReward;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("LoopSignInReward", LoopSignInReward);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, LoopSignInReward); }
 };
 
 struct SevenDaySignInSystemConfig {
@@ -80,7 +61,7 @@ struct SevenDaySignInSystemConfig {
 
     template <class F> void Fields(F& f)
     {
-        f("SignInUnlockLevel", SignInUnlockLevel);
+        FIELDS(f, SignInUnlockLevel);
         f("PremiumGoodsID", PremiumGoodsID, PremiumGoodsID_Ref);
     }
 };
@@ -92,11 +73,7 @@ struct ThreeDaySignInRewardInfo {
     std::optional<GameCurrencyNum> GameCurrencyReward;
     NoneOrOneOf<GameItem> GameItemReward;
 
-    template <class F> void Fields(F& f)
-    {
-        f("GameCurrencyReward", GameCurrencyReward);
-        f("GameItemReward", GameItemReward);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, GameCurrencyReward, GameItemReward); }
 };
 
 struct ThreeDaySignInInfo {
@@ -106,12 +83,7 @@ struct ThreeDaySignInInfo {
     int Day = 0; // 1 is the day of the purchase
     std::vector<ThreeDaySignInRewardInfo> SignReward;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("Day", Day);
-        f("SignReward", SignReward);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, Day, SignReward); }
 };
 
 struct ThreeDaySignInSystemConfig {

@@ -23,12 +23,7 @@ struct SatisfactionlevelInfo {
     int TargetCount = 0;
     int TargetLevel = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("TargetFacilityType", TargetFacilityType);
-        f("TargetCount", TargetCount);
-        f("TargetLevel", TargetLevel);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, TargetFacilityType, TargetCount, TargetLevel); }
 };
 
 /// One level of a zone: what it takes to reach it, and what holds while it lasts.
@@ -47,15 +42,8 @@ struct DevZoneLevelInfo {
 
     template <class F> void Fields(F& f)
     {
-        f("Level", Level);
-        f("UpgradeTime", UpgradeTime);
-        f("UpgradeCost", UpgradeCost);
-        f("ContributeScoreToDevZone", ContributeScoreToDevZone);
-        f("UnlockConditions", UnlockConditions);
-        f("ConsumeList", ConsumeList);
-        f("BuffList", BuffList);
-        f("SatisfactoryConditions", SatisfactoryConditions);
-        f("PassingConditions", PassingConditions);
+        FIELDS(f, Level, UpgradeTime, UpgradeCost, ContributeScoreToDevZone, UnlockConditions, ConsumeList, BuffList,
+            SatisfactoryConditions, PassingConditions);
     }
 };
 
@@ -69,7 +57,7 @@ struct DevZoneUpgradeInfo {
     template <class F> void Fields(F& f)
     {
         f("Id", Id, Id_Ref);
-        f("LevelData", LevelData);
+        FIELDS(f, LevelData);
     }
 };
 
@@ -100,22 +88,10 @@ struct DevZoneInfo {
     template <class F> void Fields(F& f)
     {
         f("Id", Id, Id_Ref);
-        f("Level", Level);
-        f("Type", Type);
-        f("RatingTargetScoreList", RatingTargetScoreList);
-        f("IdtName", IdtName);
-        f("IdtDescription", IdtDescription);
-        f("InitBuilt", InitBuilt);
+        FIELDS(f, Level, Type, RatingTargetScoreList, IdtName, IdtDescription, InitBuilt);
         f("ActiveDependent", ActiveDependent, ActiveDependent_Ref);
-        f("SwitchGroup", SwitchGroup);
-        f("SwitchNumber", SwitchNumber);
-        f("DevzoneUiPropertyList", DevzoneUiPropertyList);
-        f("SimobjectUiPropertyList", SimobjectUiPropertyList);
-        f("IconPath", IconPath);
-        f("ThumbnailPath", ThumbnailPath);
-        f("TitleIconPath", TitleIconPath);
-        f("OrderInDataStatisticsPage", OrderInDataStatisticsPage);
-        f("UnlockProcessBarPriority", UnlockProcessBarPriority);
+        FIELDS(f, SwitchGroup, SwitchNumber, DevzoneUiPropertyList, SimobjectUiPropertyList, IconPath, ThumbnailPath,
+            TitleIconPath, OrderInDataStatisticsPage, UnlockProcessBarPriority);
     }
 };
 

@@ -17,11 +17,7 @@ struct ActorSlotEffect {
     std::string SlotName;
     std::vector<AssetLink<Template>> AssetList;
 
-    template <class F> void Fields(F& f)
-    {
-        f("SlotName", SlotName);
-        f("AssetList", AssetList);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, SlotName, AssetList); }
 };
 
 /// One clip that passengers can play.
@@ -33,15 +29,7 @@ struct ActorAnim {
     std::vector<std::string> TagList; // the kinds of passenger that it suits
     std::vector<ActorSlotEffect> EffectList;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Name", Name);
-        f("PlaySpeed", PlaySpeed);
-        f("IsMoveAnim", IsMoveAnim);
-        f("MoveSpeed", MoveSpeed);
-        f("TagList", TagList);
-        f("EffectList", EffectList);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Name, PlaySpeed, IsMoveAnim, MoveSpeed, TagList, EffectList); }
 
     float GetPlaySpeedByMoveSpeed(float moveSpeed) const { return IsMoveAnim ? moveSpeed / MoveSpeed : PlaySpeed; }
 };
@@ -55,13 +43,7 @@ struct ActorAnimGroup {
         int RandomWeight = 1;
         const ActorAnim* Anim = nullptr; // found by `Init`
 
-        template <class F> void Fields(F& f)
-        {
-            f("Name", Name);
-            f("IsFirstRandom", IsFirstRandom);
-            f("IsRepeatRandom", IsRepeatRandom);
-            f("RandomWeight", RandomWeight);
-        }
+        template <class F> void Fields(F& f) { FIELDS(f, Name, IsFirstRandom, IsRepeatRandom, RandomWeight); }
 
         bool Suits(std::string_view tag, bool firstPlay) const;
     };
@@ -75,12 +57,7 @@ struct ActorAnimGroup {
 
     template <class F> void Fields(F& f)
     {
-        f("Name", Name);
-        f("IsRandomAnim", IsRandomAnim);
-        f("RandomAnimInterval", RandomAnimInterval);
-        f("RandomAnimProbability", RandomAnimProbability);
-        f("AnimConfigList", AnimConfigList);
-        f("EffectList", EffectList);
+        FIELDS(f, Name, IsRandomAnim, RandomAnimInterval, RandomAnimProbability, AnimConfigList, EffectList);
     }
 
     void Init(std::span<const ActorAnim> animations);

@@ -43,7 +43,7 @@ public:
     bool IsSpawning = false; // while its first step is given: it is put on its spot, and doesn't walk there
     bool SittWaitTimeout = false; // it comes from a facility of the waiting zone
 
-    template <class F> void Fields(F& f) { f("UIBubbleRoot", UIBubbleRoot); }
+    template <class F> void Fields(F& f) { FIELDS(f, UIBubbleRoot); }
 
     // Passengers lie side by side in memory, apart from their models: the passes of a frame then read it in order.
     static void* operator new(size_t size);

@@ -13,7 +13,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("Root", Root);
+        FIELDS(f, Root);
         f("localRotInSlot", LocalRotInSlot);
     }
 

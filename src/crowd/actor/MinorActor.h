@@ -13,7 +13,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("AnimIndexWantToPlay", AnimIndexWantToPlay);
+        FIELDS(f, AnimIndexWantToPlay);
         f("isPlayOnStart", IsPlayOnStart);
     }
 

@@ -19,12 +19,7 @@ struct ExecutePort {
     float Weight = 1;
     NodePort Node;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Type", Type);
-        f("Weight", Weight);
-        f("Node", Node);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Type, Weight, Node); }
     void Read(const ContentValue& value);
 };
 
@@ -33,7 +28,7 @@ class CrowdFlowNode : public GraphNode {
 public:
     std::vector<ExecutePort> Outputs;
 
-    template <class F> void Fields(F& f) { f("Outputs", Outputs); }
+    template <class F> void Fields(F& f) { FIELDS(f, Outputs); }
 
     /// Once, when the graph is loaded. Throws when the node lacks what it will need.
     virtual void Connect(const CrowdFlowGraph& /*graph*/) { }

@@ -16,9 +16,7 @@ public:
     template <class F> void Fields(F& f)
     {
         StationNode::Fields(f);
-        f("Type", Type);
-        f("IsTradeSettlement", IsTradeSettlement);
-        f("ExitRouteGroupId", ExitRouteGroupId);
+        FIELDS(f, Type, IsTradeSettlement, ExitRouteGroupId);
     }
 
     void Init() override;

@@ -18,10 +18,8 @@ public:
     template <class F> void Fields(F& f)
     {
         StationNode::Fields(f);
-        f("IsTradeSettlement", IsTradeSettlement);
-        f("ExitRouteGroupId", ExitRouteGroupId);
-        f("ActorLineTaskOnStartInteraction", ActorLineTaskOnStartInteraction);
-        f("FacilityLineTaskOnStartInteraction", FacilityLineTaskOnStartInteraction);
+        FIELDS(f, IsTradeSettlement, ExitRouteGroupId, ActorLineTaskOnStartInteraction,
+            FacilityLineTaskOnStartInteraction);
     }
 
     virtual std::span<const FacilityType> FacilityTypes() const = 0;
@@ -47,7 +45,7 @@ public:
     template <class F> void Fields(F& f)
     {
         FacilitiesNode::Fields(f);
-        f("Type", Type);
+        FIELDS(f, Type);
     }
 
     std::span<const FacilityType> FacilityTypes() const override { return {&Type, 1}; }
@@ -61,8 +59,7 @@ public:
     template <class F> void Fields(F& f)
     {
         FacilitiesNode::Fields(f);
-        f("FacilityGroupId", FacilityGroupId);
-        f("TypeList", TypeList);
+        FIELDS(f, FacilityGroupId, TypeList);
     }
 
     std::span<const FacilityType> FacilityTypes() const override { return TypeList; }

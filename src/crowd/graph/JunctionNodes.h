@@ -16,7 +16,7 @@ public:
     template <class F> void Fields(F& f)
     {
         CrowdFlowNode::Fields(f);
-        f("StateId", StateId);
+        FIELDS(f, StateId);
     }
 
     bool TryEnter(CrowdActor& actor) override { return TryRunExecutePortList(actor); }
@@ -35,11 +35,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("Type", Type);
-        f("TransitStateId", TransitStateId);
-        f("DevZoneType", DevZoneType);
-        f("FacilityType", FacilityType);
-        f("FacilityGroupId", FacilityGroupId);
+        FIELDS(f, Type, TransitStateId, DevZoneType, FacilityType, FacilityGroupId);
     }
 
     void Connect(const CrowdFlowGraph& graph) override;
@@ -52,7 +48,7 @@ private:
 struct CrowdBubbleTask {
     CrowdEmojiType EmojiType{};
 
-    template <class F> void Fields(F& f) { f("EmojiType", EmojiType); }
+    template <class F> void Fields(F& f) { FIELDS(f, EmojiType); }
 };
 
 /// Sends everybody out of the map.
@@ -61,11 +57,7 @@ public:
     std::string ExitRouteGroupId;
     std::vector<CrowdBubbleTask> TaskList; // shown over the one who leaves
 
-    template <class F> void Fields(F& f)
-    {
-        f("ExitRouteGroupId", ExitRouteGroupId);
-        f("TaskList", TaskList);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, ExitRouteGroupId, TaskList); }
 
     bool TryEnter(CrowdActor& actor) override;
 };

@@ -15,7 +15,7 @@ public:
     template <class F> void Fields(F& f)
     {
         CrowdFlowNode::Fields(f);
-        f("InitSpawnPercentRange", InitSpawnPercentRange);
+        FIELDS(f, InitSpawnPercentRange);
     }
 
     bool IsTick() const override { return true; }

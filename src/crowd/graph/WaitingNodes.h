@@ -21,12 +21,7 @@ public:
     DevZoneType Type = DevZoneType::Waiting;
     NodePort ExitOutput;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Type", Type);
-        f("InitSpawnPercentRange", InitSpawnPercentRange);
-        f("ExitOutput", ExitOutput);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Type, InitSpawnPercentRange, ExitOutput); }
 
     void Connect(const CrowdFlowGraph& graph) override;
     std::vector<const GraphNode*> Successors() const override { return {ExitOutput.Target}; }
@@ -48,11 +43,7 @@ public:
     template <class F> void Fields(F& f)
     {
         StationNode::Fields(f);
-        f("TypeList", TypeList);
-        f("NoSitPort", NoSitPort);
-        f("SitTimeOutPort", SitTimeOutPort);
-        f("ForceExitPort", ForceExitPort);
-        f("ActorLineTaskOnStartInteraction", ActorLineTaskOnStartInteraction);
+        FIELDS(f, TypeList, NoSitPort, SitTimeOutPort, ForceExitPort, ActorLineTaskOnStartInteraction);
     }
 
     void Connect(const CrowdFlowGraph& graph) override;

@@ -37,20 +37,10 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("Type", Type);
-        f("AnimGroupList", AnimGroupList);
-        f("IsExactPosition", IsExactPosition);
-        f("IsRandomRotation", IsRandomRotation);
-        f("RandomRotationRange", RandomRotationRange);
-        f("RandomPositionBoxSize", RandomPositionBoxSize);
-        f("HideOnInteraction", HideOnInteraction);
-        f("ShowInteractionProgressUI", ShowInteractionProgressUI);
-        f("InteractionProgressUIPos", InteractionProgressUIPos);
-        f("AllowClickToSpeedUpInteraction", AllowClickToSpeedUpInteraction);
-        f("InteractionEndPosition", InteractionEndPosition);
-        f("KeepRelativePositionTargetList", KeepRelativePositionTargetList);
-        f("IsHideLuggageInHandWhenInteraction", IsHideLuggageInHandWhenInteraction);
-        f("ObjectShowDuringInteraction", ObjectShowDuringInteraction);
+        FIELDS(f, Type, AnimGroupList, IsExactPosition, IsRandomRotation, RandomRotationRange, RandomPositionBoxSize,
+            HideOnInteraction, ShowInteractionProgressUI, InteractionProgressUIPos, AllowClickToSpeedUpInteraction,
+            InteractionEndPosition, KeepRelativePositionTargetList, IsHideLuggageInHandWhenInteraction,
+            ObjectShowDuringInteraction);
     }
 
     void Init(InteractionPointOwner& owner);

@@ -21,12 +21,7 @@ struct CrowdSpawnerUnlockCondition {
     Link<AppLogic::DevZone> DevZone;
     int DevZoneLevel = 0; // at least
 
-    template <class F> void Fields(F& f)
-    {
-        f("Type", Type);
-        f("DevZone", DevZone);
-        f("DevZoneLevel", DevZoneLevel);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Type, DevZone, DevZoneLevel); }
 };
 
 /// Asks the spawners with this trigger key for one wave each.
@@ -60,10 +55,9 @@ public:
     {
         f("spawnMethod", SpawnMethod);
         f("ownerFacility", OwnerFacility);
-        f("UnlockConditions", UnlockConditions);
+        FIELDS(f, UnlockConditions);
         f("crowdSpawnPassword", CrowdSpawnPassword);
-        f("TransitStateId", TransitStateId);
-        f("SpawnEffect_IntervalSpawn_Config", SpawnEffect_IntervalSpawn_Config);
+        FIELDS(f, TransitStateId, SpawnEffect_IntervalSpawn_Config);
     }
 
     void Init(); // on entering the map

@@ -33,12 +33,7 @@ public:
         bool IsVIP = false;
         Vec2 IntervalRange{0.3f, 1}; // seconds
 
-        template <class F> void Fields(F& f)
-        {
-            f("CustomerCount", CustomerCount);
-            f("IsVIP", IsVIP);
-            f("IntervalRange", IntervalRange);
-        }
+        template <class F> void Fields(F& f) { FIELDS(f, CustomerCount, IsVIP, IntervalRange); }
     };
 
     void Init(CrowdSpawner& owner, int spawnCount, const Config& config);

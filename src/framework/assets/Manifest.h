@@ -2,6 +2,7 @@
 
 #include "framework/assets/AssetGuid.h"
 #include "framework/config/ConfigBase.h"
+#include "platform/core/Fields.h"
 #include "platform/core/OrderedMap.h"
 #include "platform/tasks/Running.h"
 
@@ -28,12 +29,7 @@ struct AssetBundleRuntime {
     Platform::Running<> CreateRequest;
     std::string Failure; // why the last opening failed
 
-    template <class F> void Fields(F& f)
-    {
-        f("Name", Name);
-        f("Dependencies", Dependencies);
-        f("Assets", Assets);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Name, Dependencies, Assets); }
 };
 
 /// Bundles that are asked for together, with all that they depend on.
@@ -45,11 +41,7 @@ struct GameAssetPackageRuntime {
     bool IsLoad = false;
     std::string Failure; // why the last request was given up
 
-    template <class F> void Fields(F& f)
-    {
-        f("Name", Name);
-        f("AssetBundles", AssetBundles);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Name, AssetBundles); }
 };
 
 /// What the content build says about packages, bundles and assets, and how far each of them is loaded.
@@ -64,12 +56,7 @@ public:
     std::vector<AssetBundleRuntime> AssetBundleList;
     Platform::OrderedMap<std::string, std::string> Aliases; // to addresses
 
-    template <class F> void Fields(F& f)
-    {
-        f("GameAssetPackages", GameAssetPackages);
-        f("AssetBundleList", AssetBundleList);
-        f("Aliases", Aliases);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, GameAssetPackages, AssetBundleList, Aliases); }
 
     void Init(bool enableCdn);
 
@@ -100,11 +87,7 @@ struct AssetBundleRuntimeConfig : GameConfig<AssetBundleRuntimeConfig> {
     std::optional<Vornet::Manifest> Manifest;
     bool EnableCdn = false; // remote delivery, which is refused
 
-    template <class F> void Fields(F& f)
-    {
-        f("Manifest", Manifest);
-        f("EnableCdn", EnableCdn);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Manifest, EnableCdn); }
 };
 
 } // namespace Vornet

@@ -3,6 +3,7 @@
 #include "framework/assets/AssetPathRef.h"
 #include "framework/audio/AudioClipName.h"
 #include "framework/config/ConfigBase.h"
+#include "platform/core/Fields.h"
 #include "platform/core/OrderedMap.h"
 
 namespace Platform {
@@ -27,15 +28,8 @@ struct AudioConfig : GameConfig<AudioConfig> {
 
     template <class F> void Fields(F& f)
     {
-        f("AudioPrefabs", AudioPrefabs);
-        f("LoginBGMFadeInTime", LoginBGMFadeInTime);
-        f("LoginBGMFadeOutTime", LoginBGMFadeOutTime);
-        f("LoginBGMVolume", LoginBGMVolume);
-        f("MainBGMVolume", MainBGMVolume);
-        f("BuildingSoundTriggerDistance", BuildingSoundTriggerDistance);
-        f("CrowedSoundDistance", CrowedSoundDistance);
-        f("CrowedSoundPlayCondition", CrowedSoundPlayCondition);
-        f("CrowedSoundFadeTime", CrowedSoundFadeTime);
+        FIELDS(f, AudioPrefabs, LoginBGMFadeInTime, LoginBGMFadeOutTime, LoginBGMVolume, MainBGMVolume,
+            BuildingSoundTriggerDistance, CrowedSoundDistance, CrowedSoundPlayCondition, CrowedSoundFadeTime);
     }
 };
 

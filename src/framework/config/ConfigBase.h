@@ -2,6 +2,7 @@
 
 #include "platform/content/Asset.h"
 #include "platform/core/Enums.h"
+#include "platform/core/Fields.h"
 #include "platform/core/RunState.h"
 #include "platform/core/TypeName.h"
 
@@ -20,11 +21,7 @@ public:
     static GameBuildSdkTargetType SdkTarget() { return Instance()._sdkTarget; }
     static GameBranchType GameBranch() { return Instance()._gameBranch; }
 
-    template <class F> void Fields(F& f)
-    {
-        f("_sdkTarget", _sdkTarget);
-        f("_gameBranch", _gameBranch);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, _sdkTarget, _gameBranch); }
 
 private:
     GameBuildSdkTargetType _sdkTarget = GameBuildSdkTargetType::None;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/config/ConfigBase.h"
+#include "platform/core/Fields.h"
 
 #include <vector>
 
@@ -10,7 +11,7 @@ namespace Vornet {
 struct ShaderVariantCollectionToolInfo : GameConfig<ShaderVariantCollectionToolInfo> {
     std::vector<std::string> ShaderPathList;
 
-    template <class F> void Fields(F& f) { f("ShaderPathList", ShaderPathList); }
+    template <class F> void Fields(F& f) { FIELDS(f, ShaderPathList); }
 };
 
 } // namespace Vornet

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/config/ConfigBase.h"
+#include "platform/core/Fields.h"
 #include "platform/core/Math.h"
 
 namespace Vornet {
@@ -18,10 +19,7 @@ struct GameConsoleConfig : GameConfig<GameConsoleConfig> {
 
     template <class F> void Fields(F& f)
     {
-        f("IsDebug", IsDebug);
-        f("MaxLogCount", MaxLogCount);
-        f("NativeResolution", NativeResolution);
-        f("IsShowFps", IsShowFps);
+        FIELDS(f, IsDebug, MaxLogCount, NativeResolution, IsShowFps);
     }
 };
 

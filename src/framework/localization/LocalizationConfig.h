@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/config/ConfigBase.h"
+#include "platform/core/Fields.h"
 #include "platform/core/OrderedMap.h"
 
 #include <map>
@@ -16,11 +17,7 @@ struct LocalizationConfig : GameConfig<LocalizationConfig> {
     std::string FallbackLanguage;
     std::vector<std::string> EnableLanguages; // in the order of the settings page
 
-    template <class F> void Fields(F& f)
-    {
-        f("FallbackLanguage", FallbackLanguage);
-        f("EnableLanguages", EnableLanguages);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, FallbackLanguage, EnableLanguages); }
 };
 
 /// Every text in every language. The content build writes it from content/texts/.
@@ -40,11 +37,7 @@ struct LocalizationStringConfig : GameConfig<LocalizationStringConfig> {
     /// Every distinct character of one language's texts, in order of first use.
     std::string GetCharacterSet(std::string_view language) const;
 
-    template <class F> void Fields(F& f)
-    {
-        f("LanguageCodeIndexMap", LanguageCodeIndexMap);
-        f("StringMap", StringMap);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, LanguageCodeIndexMap, StringMap); }
 
 private:
     const std::string* Cell(const std::vector<std::string>& row, std::string_view language) const;

@@ -11,7 +11,7 @@ namespace Vornet {
 struct FontGenerateSetting {
     AssetPathRef FontAsset;
 
-    template <class F> void Fields(F& f) { f("FontAsset", FontAsset); }
+    template <class F> void Fields(F& f) { FIELDS(f, FontAsset); }
 };
 
 /// Outline and underlay of a kind of label, which a language may have its own way.
@@ -25,11 +25,7 @@ struct FontStyle {
         return own ? *own : DefaultMaterialSettingPreset;
     }
 
-    template <class F> void Fields(F& f)
-    {
-        f("DefaultMaterialSettingPreset", DefaultMaterialSettingPreset);
-        f("LanguageMaterialSettingPresets", LanguageMaterialSettingPresets);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, DefaultMaterialSettingPreset, LanguageMaterialSettingPresets); }
 };
 
 /// A font, one for all or one for each language, with its styles.
@@ -49,10 +45,7 @@ struct FontType {
 
     template <class F> void Fields(F& f)
     {
-        f("IsLanguageFont", IsLanguageFont);
-        f("FontStyles", FontStyles);
-        f("DefaultFontGenerateSetting", DefaultFontGenerateSetting);
-        f("LanguageFontGenerateSettings", LanguageFontGenerateSettings);
+        FIELDS(f, IsLanguageFont, FontStyles, DefaultFontGenerateSetting, LanguageFontGenerateSettings);
     }
 };
 
@@ -66,7 +59,7 @@ struct LocalizationFontConfig : GameConfig<LocalizationFontConfig> {
         return type ? type->FontStyles.Find(styleName) : nullptr;
     }
 
-    template <class F> void Fields(F& f) { f("FontTypes", FontTypes); }
+    template <class F> void Fields(F& f) { FIELDS(f, FontTypes); }
 };
 
 } // namespace Vornet

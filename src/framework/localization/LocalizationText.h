@@ -20,13 +20,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("IgnoreMaterialPreset", IgnoreMaterialPreset);
-        f("UseIDT", UseIDT);
-        f("IDT", IDT);
-        f("FontTypeName", FontTypeName);
-        f("FontStyleName", FontStyleName);
-        f("IsForceUseLanguage", IsForceUseLanguage);
-        f("ForceUseLanguage", ForceUseLanguage);
+        FIELDS(f, IgnoreMaterialPreset, UseIDT, IDT, FontTypeName, FontStyleName, IsForceUseLanguage, ForceUseLanguage);
     }
 
     /// Call it after changing a field. A label that isn't working catches up when it is enabled.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/config/ConfigBase.h"
+#include "platform/core/Fields.h"
 
 #include <vector>
 
@@ -12,12 +13,7 @@ struct PerformanceConfig : GameConfig<PerformanceConfig> {
     std::vector<float> SwitchLodFromCameraSize{12}; // ascending; each one that is reached is a level
     std::vector<std::string> MeshLodAssetSuffix{"_Lod"}; // one for each coarser level of the scene's meshes
 
-    template <class F> void Fields(F& f)
-    {
-        f("TargetFPSList", TargetFPSList);
-        f("SwitchLodFromCameraSize", SwitchLodFromCameraSize);
-        f("MeshLodAssetSuffix", MeshLodAssetSuffix);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, TargetFPSList, SwitchLodFromCameraSize, MeshLodAssetSuffix); }
 };
 
 } // namespace Vornet

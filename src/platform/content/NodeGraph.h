@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/content/Asset.h"
+#include "platform/core/Fields.h"
 
 #include <memory>
 #include <string>
@@ -40,7 +41,7 @@ class NodeGraph : public Asset {
 public:
     GraphNodes Nodes;
 
-    template <class F> void Fields(F& f) { f("Nodes", Nodes); }
+    template <class F> void Fields(F& f) { FIELDS(f, Nodes); }
 };
 
 } // namespace Platform

@@ -15,14 +15,7 @@ struct Lens {
     /// The size, or the field of view of a perspective lens.
     float Zoom() const { return Orthographic ? OrthographicSize : FieldOfView; }
 
-    template <class F> void Fields(F& f)
-    {
-        f("Orthographic", Orthographic);
-        f("OrthographicSize", OrthographicSize);
-        f("FieldOfView", FieldOfView);
-        f("Near", Near);
-        f("Far", Far);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Orthographic, OrthographicSize, FieldOfView, Near, Far); }
 };
 
 /// Looks along its object's forward axis and covers the whole screen.
@@ -39,9 +32,7 @@ public:
     template <class F> void Fields(F& f)
     {
         Lens.Fields(f);
-        f("IsMain", IsMain);
-        f("CullingMask", CullingMask);
-        f("Background", Background);
+        FIELDS(f, IsMain, CullingMask, Background);
     }
 
     /// The working main camera, if there is one.

@@ -24,14 +24,7 @@ public:
     GroundBoundsMode Mode = GroundBoundsMode::CameraCentre;
     float Elasticity = 0; // 0 to 1
 
-    template <class F> void Fields(F& f)
-    {
-        f("Rectangle", Rectangle);
-        f("Centre", Centre);
-        f("Radius", Radius);
-        f("Mode", Mode);
-        f("Elasticity", Elasticity);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Rectangle, Centre, Radius, Mode, Elasticity); }
 
     Closest ClosestTo(const Vec3& point) const;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/content/Asset.h"
+#include "platform/core/Fields.h"
 #include "platform/core/OrderedMap.h"
 #include "platform/graphics/PropertyValues.h"
 #include "platform/graphics/shaders/Shaders.h"
@@ -26,7 +27,7 @@ public:
     {
         f("Shader", _shader);
         f("Keywords", _keywords);
-        f("EnableInstancing", EnableInstancing);
+        FIELDS(f, EnableInstancing);
         f("Numbers", _authored.Numbers);
         f("Vectors", _authored.Vectors);
         f("Colours", _authored.Colours);

@@ -26,11 +26,7 @@ public:
     /// Off for what is carried about: the shadow map is drawn again wherever a caster moves.
     bool CastsShadow = true;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Materials", Materials);
-        f("CastsShadow", CastsShadow);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Materials, CastsShadow); }
 
     Material* SharedMaterial(int subMesh = 0) const;
     void SetSharedMaterial(Material* material); // none: nothing is drawn

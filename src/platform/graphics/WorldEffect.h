@@ -30,19 +30,8 @@ public:
     template <class F> void Fields(F& f)
     {
         Renderer::Fields(f);
-        f("Picture", Picture);
-        f("Count", Count);
-        f("Duration", Duration);
-        f("Loop", Loop);
-        f("PlayWhenEnabled", PlayWhenEnabled);
-        f("Life", Life);
-        f("Speed", Speed);
-        f("Spread", Spread);
-        f("Area", Area);
-        f("Weight", Weight);
-        f("Size", Size);
-        f("SizeOverLife", SizeOverLife);
-        f("ColourOverLife", ColourOverLife);
+        FIELDS(f, Picture, Count, Duration, Loop, PlayWhenEnabled, Life, Speed, Spread, Area, Weight, Size,
+            SizeOverLife, ColourOverLife);
     }
 
     WorldEffect();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/content/Asset.h"
+#include "platform/core/Fields.h"
 #include "platform/core/Math.h"
 #include "platform/motion/Motion.h"
 
@@ -45,7 +46,7 @@ public:
     float Length() const;
     void Pose(SceneObject& root, float seconds) const; // before the first key and after the last, that key holds
 
-    template <class F> void Fields(F& f) { f("Tracks", Tracks); }
+    template <class F> void Fields(F& f) { FIELDS(f, Tracks); }
 };
 
 } // namespace Platform

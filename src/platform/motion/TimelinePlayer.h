@@ -13,11 +13,7 @@ public:
         AssetLink<Platform::Clip> Clip;
         float Start = 0; // seconds
 
-        template <class F> void Fields(F& f)
-        {
-            f("Clip", Clip);
-            f("Start", Start);
-        }
+        template <class F> void Fields(F& f) { FIELDS(f, Clip, Start); }
     };
 
     std::vector<ClipTrack> Tracks;
@@ -26,14 +22,7 @@ public:
     bool Unscaled = false;
     bool PlayWhenEnabled = false;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Tracks", Tracks);
-        f("Clips", Clips);
-        f("Looping", Looping);
-        f("Unscaled", Unscaled);
-        f("PlayWhenEnabled", PlayWhenEnabled);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Tracks, Clips, Looping, Unscaled, PlayWhenEnabled); }
 
     /// Plays from the start; the result can be awaited. `onEnd` doesn't run after `Stop`, nor once it is switched off.
     Tween Play(std::function<void()> onEnd = {});

@@ -13,11 +13,7 @@ public:
     Vec3 Centre{0};
     Vec3 Size{1};
 
-    template <class F> void Fields(F& f)
-    {
-        f("Centre", Centre);
-        f("Size", Size);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Centre, Size); }
 
     bool Contains(const Vec3& worldPoint) const;
 

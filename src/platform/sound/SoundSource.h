@@ -22,15 +22,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("Clip", Clip);
-        f("Volume", Volume);
-        f("Pitch", Pitch);
-        f("Loop", Loop);
-        f("Mute", Mute);
-        f("Priority", Priority);
-        f("SpatialBlend", SpatialBlend);
-        f("MaxDistance", MaxDistance);
-        f("PlayWhenEnabled", PlayWhenEnabled);
+        FIELDS(f, Clip, Volume, Pitch, Loop, Mute, Priority, SpatialBlend, MaxDistance, PlayWhenEnabled);
     }
 
     void Play(); // from the start; nothing without a clip, or while it isn't working

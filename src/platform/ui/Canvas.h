@@ -28,11 +28,7 @@ public:
     /// Gives a root canvas on the screen the screen's size.
     void FitScreen();
 
-    template <class F> void Fields(F& f)
-    {
-        f("Kind", Kind);
-        f("Order", Order);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Kind, Order); }
 
 protected:
     void Created() override;

@@ -9,7 +9,7 @@ class GreyEffect final : public UiElement {
 public:
     float Factor = 0; // 1 is all grey
 
-    template <class F> void Fields(F& f) { f("Factor", Factor); }
+    template <class F> void Fields(F& f) { FIELDS(f, Factor); }
 
 protected:
     void Join(UiRect::Parts& parts) override { parts.Grey = this; }

@@ -30,14 +30,7 @@ public:
 
     virtual UiAxis Axis() const = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Padding", Padding);
-        f("Spacing", Spacing);
-        f("Align", Align);
-        f("Spread", Spread);
-        f("Stretch", Stretch);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Padding, Spacing, Align, Spread, Stretch); }
 
 protected:
     void Join(UiRect::Parts& parts) override { parts.Arrangement = this; }
@@ -65,14 +58,7 @@ public:
     Vec2 Flexible{-1}; // its weight when spare room is shared
     int Priority = 1;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Ignore", Ignore);
-        f("Smallest", Smallest);
-        f("Preferred", Preferred);
-        f("Flexible", Flexible);
-        f("Priority", Priority);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Ignore, Smallest, Preferred, Flexible, Priority); }
 
 protected:
     void Join(UiRect::Parts& parts) override { parts.Wishes = this; }
@@ -88,13 +74,7 @@ public:
     float MaxWidthLimit = 0;
     float MaxHeightLimit = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("HorizontalFit", HorizontalFit);
-        f("VerticalFit", VerticalFit);
-        f("MaxWidthLimit", MaxWidthLimit);
-        f("MaxHeightLimit", MaxHeightLimit);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, HorizontalFit, VerticalFit, MaxWidthLimit, MaxHeightLimit); }
 
 protected:
     void Join(UiRect::Parts& parts) override { parts.Fitter = this; }

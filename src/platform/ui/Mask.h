@@ -9,7 +9,7 @@ class Mask final : public UiElement {
 public:
     Vec2 Overhang{0}; // how far beyond the sides, and beyond top and bottom, the children still show
 
-    template <class F> void Fields(F& f) { f("Overhang", Overhang); }
+    template <class F> void Fields(F& f) { FIELDS(f, Overhang); }
 
 protected:
     void Join(UiRect::Parts& parts) override { parts.Cut = this; }

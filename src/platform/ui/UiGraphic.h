@@ -29,7 +29,7 @@ public:
     template <class F> void Fields(F& f)
     {
         f("Colour", _colour);
-        f("TakesTouches", TakesTouches);
+        FIELDS(f, TakesTouches);
     }
 
 protected:

@@ -11,12 +11,7 @@ public:
     bool TakesInput = true; // false: the controls below don't answer, but still keep touches from what lies behind
     bool BlocksTouches = true; // false: touches go through
 
-    template <class F> void Fields(F& f)
-    {
-        f("Alpha", Alpha);
-        f("TakesInput", TakesInput);
-        f("BlocksTouches", BlocksTouches);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Alpha, TakesInput, BlocksTouches); }
 
 protected:
     void Join(UiRect::Parts& parts) override { parts.Group = this; }

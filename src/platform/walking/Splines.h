@@ -16,13 +16,7 @@ struct BezierKnot {
     Vec3 TangentIn{0}, TangentOut{0}; // in the knot's own frame
     Quat Rotation{1, 0, 0, 0};
 
-    template <class F> void Fields(F& f)
-    {
-        f("Position", Position);
-        f("TangentIn", TangentIn);
-        f("TangentOut", TangentOut);
-        f("Rotation", Rotation);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Position, TangentIn, TangentOut, Rotation); }
     void Read(const ContentValue& value);
 };
 

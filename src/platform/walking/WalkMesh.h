@@ -80,11 +80,7 @@ public:
     AssetLink<WalkMesh> Mesh;
     float FloorHeight = 0.15f;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Mesh", Mesh);
-        f("FloorHeight", FloorHeight);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Mesh, FloorHeight); }
 };
 
 } // namespace Platform

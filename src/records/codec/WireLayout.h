@@ -34,11 +34,7 @@ template <class K, class V> struct RawEntry {
     K Key{};
     V Value{};
 
-    template <class F> void Fields(F& f)
-    {
-        f("Key", Key);
-        f("Value", Value);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Key, Value); }
 };
 
 struct Extent {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -15,10 +16,7 @@ struct CurrencyRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("Int32CurrencyRecord", Int32CurrencyRecord);
-        f("Int64CurrencyRecord", Int64CurrencyRecord);
-        f("DoubleCurrencyRecord", DoubleCurrencyRecord);
-        f("DefaultValueAppliedCurrencySet", DefaultValueAppliedCurrencySet);
+        FIELDS(f, Int32CurrencyRecord, Int64CurrencyRecord, DoubleCurrencyRecord, DefaultValueAppliedCurrencySet);
     }
 };
 
@@ -36,16 +34,8 @@ struct AccountSystemRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("AccountVersion", AccountVersion);
-        f("AccountCurrencyRecord", AccountCurrencyRecord);
-        f("SimLevelCurrencyRecord", SimLevelCurrencyRecord);
-        f("IsNoAds", IsNoAds);
-        f("FirstLoginTimeStamp", FirstLoginTimeStamp);
-        f("ManagerNumDic", ManagerNumDic);
-        f("LastSyncTime", LastSyncTime);
-        f("FirstLoginTime", FirstLoginTime);
-        f("IsSocialLogined", IsSocialLogined);
-        f("GlobalRating", GlobalRating);
+        FIELDS(f, AccountVersion, AccountCurrencyRecord, SimLevelCurrencyRecord, IsNoAds, FirstLoginTimeStamp,
+            ManagerNumDic, LastSyncTime, FirstLoginTime, IsSocialLogined, GlobalRating);
     }
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -15,9 +16,7 @@ struct GameFeatureExtraCashRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("LastTriggerTimeStamp", LastTriggerTimeStamp);
-        f("ShopTriggerTimesInDay", ShopTriggerTimesInDay);
-        f("ShopExtraCashLastTriggerTimeStamp", ShopExtraCashLastTriggerTimeStamp);
+        FIELDS(f, LastTriggerTimeStamp, ShopTriggerTimesInDay, ShopExtraCashLastTriggerTimeStamp);
     }
 };
 
@@ -31,10 +30,7 @@ struct GameFeatureInvestRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("LastTriggerTimeStamp", LastTriggerTimeStamp);
-        f("LastInvestTimeStamp", LastInvestTimeStamp);
-        f("InvestmentBase", InvestmentBase);
-        f("InvestRewardClaimed", InvestRewardClaimed);
+        FIELDS(f, LastTriggerTimeStamp, LastInvestTimeStamp, InvestmentBase, InvestRewardClaimed);
     }
 };
 
@@ -48,12 +44,8 @@ struct GameAdditionalFeatureSystemRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("VersionStr", VersionStr);
-        f("Version", Version);
-        f("ExtraCashRecord", ExtraCashRecord);
-        f("ShopDiamondTriggerCountInDay", ShopDiamondTriggerCountInDay);
-        f("InvestRecord", InvestRecord);
-        f("FreeCheatLastTriggerTimeStamp", FreeCheatLastTriggerTimeStamp);
+        FIELDS(f, VersionStr, Version, ExtraCashRecord, ShopDiamondTriggerCountInDay, InvestRecord,
+            FreeCheatLastTriggerTimeStamp);
     }
 };
 
@@ -68,10 +60,7 @@ struct GameAdditionalFeatureSystemRecordObsolete {
 
     template <class F> void Fields(F& f)
     {
-        f("Version", Version);
-        f("FreeGachaBoxFeatureTriggerCount", FreeGachaBoxFeatureTriggerCount);
-        f("ExtraCashRecord", ExtraCashRecord);
-        f("ShopDiamondTriggerCountInDay", ShopDiamondTriggerCountInDay);
+        FIELDS(f, Version, FreeGachaBoxFeatureTriggerCount, ExtraCashRecord, ShopDiamondTriggerCountInDay);
     }
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -10,11 +11,7 @@ struct AirRouteSlotRecord {
     RecordText EmptyStr; // always null
     int TargetLocationId = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("EmptyStr", EmptyStr);
-        f("TargetLocationId", TargetLocationId);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, EmptyStr, TargetLocationId); }
 };
 
 struct AirRouteMapRecord {
@@ -22,12 +19,7 @@ struct AirRouteMapRecord {
     RecordMap<AirRouteSlotRecord> AirRouteSlotRecords; // by slot id
     RecordIdSet UnlockedRegionIds;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("AirRouteSlotRecords", AirRouteSlotRecords);
-        f("UnlockedRegionIds", UnlockedRegionIds);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, AirRouteSlotRecords, UnlockedRegionIds); }
 };
 
 struct AirRouteLocationRecord {
@@ -36,13 +28,7 @@ struct AirRouteLocationRecord {
     int CurrentExp = 0;
     bool IsMaxLevelRewardApplied = false;
 
-    template <class F> void Fields(F& f)
-    {
-        f("EmptyStr", EmptyStr);
-        f("CurrentLevel", CurrentLevel);
-        f("CurrentExp", CurrentExp);
-        f("IsMaxLevelRewardApplied", IsMaxLevelRewardApplied);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, EmptyStr, CurrentLevel, CurrentExp, IsMaxLevelRewardApplied); }
 };
 
 struct AirRouteSystemRecord {
@@ -50,12 +36,7 @@ struct AirRouteSystemRecord {
     RecordMap<AirRouteMapRecord> MapRecords; // by map id
     RecordMap<AirRouteLocationRecord> LocationRecords; // by destination id
 
-    template <class F> void Fields(F& f)
-    {
-        f("Version", Version);
-        f("MapRecords", MapRecords);
-        f("LocationRecords", LocationRecords);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Version, MapRecords, LocationRecords); }
 };
 
 } // namespace Vornet

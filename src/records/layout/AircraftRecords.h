@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -15,11 +16,7 @@ struct AircraftRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("Rank", Rank);
-        f("EquipmentsLevelList", EquipmentsLevelList);
-        f("NeverCheckByPlayer", NeverCheckByPlayer);
-        f("CurrentSpecialtyId", CurrentSpecialtyId);
+        FIELDS(f, Id, Rank, EquipmentsLevelList, NeverCheckByPlayer, CurrentSpecialtyId);
     }
 };
 
@@ -27,11 +24,7 @@ struct AircraftSystemRecord {
     AircraftRecordVersion AircraftVersion = AircraftRecordVersion::NoVersion;
     RecordList<AircraftRecord> AircraftRecords; // in the fleet's order
 
-    template <class F> void Fields(F& f)
-    {
-        f("AircraftVersion", AircraftVersion);
-        f("AircraftRecords", AircraftRecords);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, AircraftVersion, AircraftRecords); }
 };
 
 } // namespace Vornet

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -11,11 +12,7 @@ struct AnalyticsInfo {
     RecordText key;
     int value = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("key", key);
-        f("value", value);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, key, value); }
 };
 
 /// The one-shot events already sent on one channel.
@@ -23,11 +20,7 @@ struct AnalyticEventPlatformRecord {
     AnalyticEventPlatform Platform = AnalyticEventPlatform::Attribution;
     RecordList<std::string> TriggeredAnalyticEventIds;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Platform", Platform);
-        f("TriggeredAnalyticEventIds", TriggeredAnalyticEventIds);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Platform, TriggeredAnalyticEventIds); }
 };
 
 /// Has no version of its own: it counts when the game record has one.
@@ -40,11 +33,8 @@ struct AnalyticsRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("analyticsInfos", analyticsInfos);
-        f("iapRevenueForEditor", iapRevenueForEditor);
-        f("AnalyticEventPlatformRecords", AnalyticEventPlatformRecords);
-        f("TotalAdWatchCount", TotalAdWatchCount);
-        f("GiftCDKeyUseCount", GiftCDKeyUseCount);
+        FIELDS(
+            f, analyticsInfos, iapRevenueForEditor, AnalyticEventPlatformRecords, TotalAdWatchCount, GiftCDKeyUseCount);
     }
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -24,18 +25,9 @@ struct BattlePassRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("Level", Level);
-        f("CurrExp", CurrExp);
-        f("ActivationTimestamp", ActivationTimestamp);
-        f("CurrState", CurrState);
-        f("CollectedRewards_Free", CollectedRewards_Free);
-        f("CollectedRewards_Premium", CollectedRewards_Premium);
-        f("CollectedRewards_Luxury", CollectedRewards_Luxury);
-        f("HasUnlockedPremium", HasUnlockedPremium);
-        f("HasUnlockedLuxury", HasUnlockedLuxury);
-        f("CollectedExtraRewards_Free", CollectedExtraRewards_Free);
-        f("CollectedExtraRewards_Premium", CollectedExtraRewards_Premium);
-        f("CollectedExtraRewards_Luxury", CollectedExtraRewards_Luxury);
+        FIELDS(f, Level, CurrExp, ActivationTimestamp, CurrState, CollectedRewards_Free, CollectedRewards_Premium,
+            CollectedRewards_Luxury, HasUnlockedPremium, HasUnlockedLuxury, CollectedExtraRewards_Free,
+            CollectedExtraRewards_Premium, CollectedExtraRewards_Luxury);
     }
 };
 
@@ -43,11 +35,7 @@ struct BattlePassSystemRecord {
     BattlePassRecordVersion Version = BattlePassRecordVersion::NoVersion;
     RecordMap<BattlePassRecord> BattlePassRecordDict; // by pass id
 
-    template <class F> void Fields(F& f)
-    {
-        f("Version", Version);
-        f("BattlePassRecordDict", BattlePassRecordDict);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Version, BattlePassRecordDict); }
 };
 
 } // namespace Vornet

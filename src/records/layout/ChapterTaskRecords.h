@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -12,12 +13,7 @@ struct ChapterTaskRecord {
     RecordList<int> IntParametersProgress; // the first is the task's count; none reads as 0
     int ChapterTaskType = 0; // the task's purpose; never read
 
-    template <class F> void Fields(F& f)
-    {
-        f("TaskPhase", TaskPhase);
-        f("IntParametersProgress", IntParametersProgress);
-        f("ChapterTaskType", ChapterTaskType);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, TaskPhase, IntParametersProgress, ChapterTaskType); }
 };
 
 struct ChapterRecord {
@@ -25,12 +21,7 @@ struct ChapterRecord {
     RecordMap<ChapterTaskRecord> TasksRecord; // by task id
     bool IsClaimedChapterReward = false;
 
-    template <class F> void Fields(F& f)
-    {
-        f("ChapterId", ChapterId);
-        f("TasksRecord", TasksRecord);
-        f("IsClaimedChapterReward", IsClaimedChapterReward);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, ChapterId, TasksRecord, IsClaimedChapterReward); }
 };
 
 struct ChapterTaskSystemRecord {
@@ -38,12 +29,7 @@ struct ChapterTaskSystemRecord {
     int CurrChapterTaskFinishedCounter = 0;
     RecordMap<ChapterRecord> ChapterRecords; // by chapter id
 
-    template <class F> void Fields(F& f)
-    {
-        f("Version", Version);
-        f("CurrChapterTaskFinishedCounter", CurrChapterTaskFinishedCounter);
-        f("ChapterRecords", ChapterRecords);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Version, CurrChapterTaskFinishedCounter, ChapterRecords); }
 };
 
 } // namespace Vornet

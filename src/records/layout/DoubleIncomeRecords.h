@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -16,12 +17,7 @@ struct DoubleIncomeRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("VersionStr", VersionStr);
-        f("Version", Version);
-        f("BuffEndTime", BuffEndTime);
-        f("ActivationCount", ActivationCount);
-        f("AdsActivationCount", AdsActivationCount);
-        f("ProcessPointCount", ProcessPointCount);
+        FIELDS(f, VersionStr, Version, BuffEndTime, ActivationCount, AdsActivationCount, ProcessPointCount);
     }
 };
 
@@ -34,13 +30,7 @@ struct DoubleIncomeRecordObsolete {
     int ActivationCount = 0;
     int AdsActivationCount = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Version", Version);
-        f("BuffEndTime", BuffEndTime);
-        f("ActivationCount", ActivationCount);
-        f("AdsActivationCount", AdsActivationCount);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Version, BuffEndTime, ActivationCount, AdsActivationCount); }
 };
 
 } // namespace Vornet

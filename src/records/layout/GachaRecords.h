@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -13,11 +14,7 @@ struct GachaSlotRecord {
     bool IsClaimed = false;
     int RewardItemId = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("IsClaimed", IsClaimed);
-        f("RewardItemId", RewardItemId);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, IsClaimed, RewardItemId); }
 };
 
 struct GachaSlotGroupRecord {
@@ -25,12 +22,7 @@ struct GachaSlotGroupRecord {
     double ActivationTimestamp = 0;
     RecordList<GachaSlotRecord> GachaSlotList;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Id", Id);
-        f("ActivationTimestamp", ActivationTimestamp);
-        f("GachaSlotList", GachaSlotList);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Id, ActivationTimestamp, GachaSlotList); }
 };
 
 struct GachaPoolRecord {
@@ -44,13 +36,8 @@ struct GachaPoolRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("Id", Id);
-        f("GachaCounter", GachaCounter);
-        f("ActiveGachaSlotGroupDict", ActiveGachaSlotGroupDict);
-        f("AdsPaidTimesUsed", AdsPaidTimesUsed);
-        f("LastAdsPayResetTimeStamp", LastAdsPayResetTimeStamp);
-        f("LastFreeOfChargeAdsPayTimeStamp", LastFreeOfChargeAdsPayTimeStamp);
-        f("GachaSlotGroupCreateCounter", GachaSlotGroupCreateCounter);
+        FIELDS(f, Id, GachaCounter, ActiveGachaSlotGroupDict, AdsPaidTimesUsed, LastAdsPayResetTimeStamp,
+            LastFreeOfChargeAdsPayTimeStamp, GachaSlotGroupCreateCounter);
     }
 };
 
@@ -60,12 +47,7 @@ struct GachaSystemRecord {
     int GlobalGachaCounter = 0;
     RecordMap<GachaPoolRecord> GachaPoolRecords; // by pool id
 
-    template <class F> void Fields(F& f)
-    {
-        f("Version", Version);
-        f("GlobalGachaCounter", GlobalGachaCounter);
-        f("GachaPoolRecords", GachaPoolRecords);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Version, GlobalGachaCounter, GachaPoolRecords); }
 };
 
 struct GachaPoolRecordV2 {
@@ -79,13 +61,8 @@ struct GachaPoolRecordV2 {
 
     template <class F> void Fields(F& f)
     {
-        f("VersionStr", VersionStr);
-        f("Id", Id);
-        f("GachaCounter", GachaCounter);
-        f("AdsPaidTimesUsed", AdsPaidTimesUsed);
-        f("LastAdsPayResetTimeStamp", LastAdsPayResetTimeStamp);
-        f("LastFreeOfChargeAdsPayTimeStamp", LastFreeOfChargeAdsPayTimeStamp);
-        f("TenGachaCounter", TenGachaCounter);
+        FIELDS(f, VersionStr, Id, GachaCounter, AdsPaidTimesUsed, LastAdsPayResetTimeStamp,
+            LastFreeOfChargeAdsPayTimeStamp, TenGachaCounter);
     }
 };
 
@@ -96,13 +73,7 @@ struct GachaSystemRecordV2 {
     RecordMap<GachaPoolRecordV2> GachaPoolRecords; // by pool id
     int GachaScore = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Version", Version);
-        f("GlobalGachaCounter", GlobalGachaCounter);
-        f("GachaPoolRecords", GachaPoolRecords);
-        f("GachaScore", GachaScore);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Version, GlobalGachaCounter, GachaPoolRecords, GachaScore); }
 };
 
 } // namespace Vornet

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -15,10 +16,7 @@ struct GameLevelRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("Version", Version);
-        f("HasGameLevelSystemUnlock", HasGameLevelSystemUnlock);
-        f("FinishedMapTaskIds", FinishedMapTaskIds);
-        f("UnlockMapIds", UnlockMapIds);
+        FIELDS(f, Version, HasGameLevelSystemUnlock, FinishedMapTaskIds, UnlockMapIds);
     }
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -12,11 +13,7 @@ struct GoodsItemUnlockRecord {
     int GoodsItemId = 0;
     double UnlockTimeStamp = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("GoodsItemId", GoodsItemId);
-        f("UnlockTimeStamp", UnlockTimeStamp);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, GoodsItemId, UnlockTimeStamp); }
 };
 
 struct GoodsItemPurchaseRecord {
@@ -25,11 +22,7 @@ struct GoodsItemPurchaseRecord {
     int GoodsItemId = 0;
     int PurchasedTimes = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("GoodsItemId", GoodsItemId);
-        f("PurchasedTimes", PurchasedTimes);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, GoodsItemId, PurchasedTimes); }
 };
 
 struct GoodsItemPushRecord {
@@ -40,13 +33,7 @@ struct GoodsItemPushRecord {
     double LastPushTimeStamp = 0;
     int CustomParameter = 0; // rewarded ads watched towards the next push
 
-    template <class F> void Fields(F& f)
-    {
-        f("GoodsItemId", GoodsItemId);
-        f("PushedTimes", PushedTimes);
-        f("LastPushTimeStamp", LastPushTimeStamp);
-        f("CustomParameter", CustomParameter);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, GoodsItemId, PushedTimes, LastPushTimeStamp, CustomParameter); }
 };
 
 /// The goods catalogue, by goods id.
@@ -59,11 +46,8 @@ struct GoodsItemSystemRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("Version", Version);
-        f("GoodsItemUnlockRecords", GoodsItemUnlockRecords);
-        f("GoodsItemPurchaseRecords", GoodsItemPurchaseRecords);
-        f("GoodsItemPushRecords", GoodsItemPushRecords);
-        f("AppliedFirstPurchaseGiftGoodsItemId", AppliedFirstPurchaseGiftGoodsItemId);
+        FIELDS(f, Version, GoodsItemUnlockRecords, GoodsItemPurchaseRecords, GoodsItemPushRecords,
+            AppliedFirstPurchaseGiftGoodsItemId);
     }
 };
 

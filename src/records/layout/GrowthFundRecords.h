@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -9,13 +10,13 @@ NAMED_ENUM(GrowthFundSystemVersion, int, NoVersion, Init);
 struct GrowthFundGradeRecord {
     RecordIdSet RewardAppliedTargetIdSet;
 
-    template <class F> void Fields(F& f) { f("RewardAppliedTargetIdSet", RewardAppliedTargetIdSet); }
+    template <class F> void Fields(F& f) { FIELDS(f, RewardAppliedTargetIdSet); }
 };
 
 struct GrowthFundRecord {
     RecordMap<GrowthFundGradeRecord> GradeRecords; // by grade id
 
-    template <class F> void Fields(F& f) { f("GradeRecords", GradeRecords); }
+    template <class F> void Fields(F& f) { FIELDS(f, GradeRecords); }
 };
 
 struct GrowthFundSystemRecord {
@@ -25,9 +26,7 @@ struct GrowthFundSystemRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("GrowthFundVersion", GrowthFundVersion);
-        f("SimLevelGrowthFundRecords", SimLevelGrowthFundRecords);
-        f("PurchasedGradeIdSet", PurchasedGradeIdSet);
+        FIELDS(f, GrowthFundVersion, SimLevelGrowthFundRecords, PurchasedGradeIdSet);
     }
 };
 

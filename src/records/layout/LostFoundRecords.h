@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -11,12 +12,7 @@ struct LostFoundRecord {
     LostFoundRecordVersion Version = LostFoundRecordVersion::NoVersion;
     int TodayTriggerTimes = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("VersionStr", VersionStr);
-        f("Version", Version);
-        f("TodayTriggerTimes", TodayTriggerTimes);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, VersionStr, Version, TodayTriggerTimes); }
 };
 
 } // namespace Vornet

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -16,11 +17,7 @@ struct OnlineDurationRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("Version", Version);
-        f("LastSignInDateTime", LastSignInDateTime);
-        f("AccumulatedOnlineDuration", AccumulatedOnlineDuration);
-        f("RewardClaimedFree", RewardClaimedFree);
-        f("RewardClaimedAd", RewardClaimedAd);
+        FIELDS(f, Version, LastSignInDateTime, AccumulatedOnlineDuration, RewardClaimedFree, RewardClaimedAd);
     }
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/enums/CurrencyEnums.h"
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -17,25 +18,14 @@ struct OrderSlotRecord {
     double OrderStartTimeStamp = 0;
     bool IsAdsOrder = false;
 
-    template <class F> void Fields(F& f)
-    {
-        f("SlotId", SlotId);
-        f("OrderId", OrderId);
-        f("OrderPhase", OrderPhase);
-        f("OrderStartTimeStamp", OrderStartTimeStamp);
-        f("IsAdsOrder", IsAdsOrder);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, SlotId, OrderId, OrderPhase, OrderStartTimeStamp, IsAdsOrder); }
 };
 
 struct TerminalStorageRecord {
     int TerminalId = 0;
     RecordMap<std::int64_t, cfg::GameCurrencyType> StoredCurrencyMap;
 
-    template <class F> void Fields(F& f)
-    {
-        f("TerminalId", TerminalId);
-        f("StoredCurrencyMap", StoredCurrencyMap);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, TerminalId, StoredCurrencyMap); }
 };
 
 /// The order board of one map.
@@ -49,12 +39,8 @@ struct GameLevelOrdersRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("GameLevelId", GameLevelId);
-        f("UnlockedOrderSlots", UnlockedOrderSlots);
-        f("FixedOrderIndex", FixedOrderIndex);
-        f("TerminalStorageMap", TerminalStorageMap);
-        f("CurrentRating", CurrentRating);
-        f("CurrentRatingExp", CurrentRatingExp);
+        FIELDS(
+            f, GameLevelId, UnlockedOrderSlots, FixedOrderIndex, TerminalStorageMap, CurrentRating, CurrentRatingExp);
     }
 };
 
@@ -68,12 +54,8 @@ struct OrderSystemRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("OrderVersion", OrderVersion);
-        f("GameLevelReliveOrdersRecord", GameLevelReliveOrdersRecord);
-        f("FreeRefreshOrderCountToday", FreeRefreshOrderCountToday);
-        f("AdsRefreshOrderCountToday", AdsRefreshOrderCountToday);
-        f("SucceedOrderCountToday", SucceedOrderCountToday);
-        f("ReadyToSpawnAdsOrderCount", ReadyToSpawnAdsOrderCount);
+        FIELDS(f, OrderVersion, GameLevelReliveOrdersRecord, FreeRefreshOrderCountToday, AdsRefreshOrderCountToday,
+            SucceedOrderCountToday, ReadyToSpawnAdsOrderCount);
     }
 };
 

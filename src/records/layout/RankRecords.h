@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -13,13 +14,7 @@ struct PlayerRankRecord {
     int LastShowScore = 0;
     std::int64_t ScoreChangeTime = 0; // when `ShowScore` replaces `LastShowScore`
 
-    template <class F> void Fields(F& f)
-    {
-        f("PlayerName", PlayerName);
-        f("ShowScore", ShowScore);
-        f("LastShowScore", LastShowScore);
-        f("ScoreChangeTime", ScoreChangeTime);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, PlayerName, ShowScore, LastShowScore, ScoreChangeTime); }
 };
 
 /// The running season; all defaults when none runs.
@@ -33,12 +28,7 @@ struct RankRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("FakerPlayerRankRecord", FakerPlayerRankRecord);
-        f("PlayerRankScore", PlayerRankScore);
-        f("YesterdayRank", YesterdayRank);
-        f("IsYesterdayTakeReward", IsYesterdayTakeReward);
-        f("LastRank", LastRank);
-        f("CurRank", CurRank);
+        FIELDS(f, FakerPlayerRankRecord, PlayerRankScore, YesterdayRank, IsYesterdayTakeReward, LastRank, CurRank);
     }
 };
 
@@ -53,12 +43,7 @@ struct RankSystemRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("RankSystemVersion", RankSystemVersion);
-        f("HasRankSystemUnlock", HasRankSystemUnlock);
-        f("RankPoints", RankPoints);
-        f("RankRewardPhase", RankRewardPhase);
-        f("RankRecord", RankRecord);
-        f("RefreshDayCount", RefreshDayCount);
+        FIELDS(f, RankSystemVersion, HasRankSystemUnlock, RankPoints, RankRewardPhase, RankRecord, RefreshDayCount);
     }
 };
 

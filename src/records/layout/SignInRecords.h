@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -20,14 +21,8 @@ struct SevenDaySignInRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("Version", Version);
-        f("LastSignInDateTime", LastSignInDateTime);
-        f("CurrentSignInDay", CurrentSignInDay);
-        f("IsPurchased", IsPurchased);
-        f("RewardClaimedLoop", RewardClaimedLoop);
-        f("RewardClaimedFree", RewardClaimedFree);
-        f("RewardClaimedWatchAd", RewardClaimedWatchAd);
-        f("RewardClaimedPurchase", RewardClaimedPurchase);
+        FIELDS(f, Version, LastSignInDateTime, CurrentSignInDay, IsPurchased, RewardClaimedLoop, RewardClaimedFree,
+            RewardClaimedWatchAd, RewardClaimedPurchase);
     }
 };
 
@@ -41,12 +36,7 @@ struct NoviceThreeDaySignInRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("VersionStr", VersionStr);
-        f("Version", Version);
-        f("LastSignInDateTime", LastSignInDateTime);
-        f("CurrentSignInDay", CurrentSignInDay);
-        f("IsPurchased", IsPurchased);
-        f("RewardClaimed", RewardClaimed);
+        FIELDS(f, VersionStr, Version, LastSignInDateTime, CurrentSignInDay, IsPurchased, RewardClaimed);
     }
 };
 

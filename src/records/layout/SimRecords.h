@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -20,13 +21,8 @@ struct DevZoneRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("DevZoneId", DevZoneId);
-        f("State", State);
-        f("Level", Level);
-        f("LastStartUpgradeTimeStamp", LastStartUpgradeTimeStamp);
-        f("AcceleratedUpgrade", AcceleratedUpgrade);
-        f("NearestUpgradingStateAcceleratedCount", NearestUpgradingStateAcceleratedCount);
-        f("LastUpgradeAccelerateTimeStamp", LastUpgradeAccelerateTimeStamp);
+        FIELDS(f, DevZoneId, State, Level, LastStartUpgradeTimeStamp, AcceleratedUpgrade,
+            NearestUpgradingStateAcceleratedCount, LastUpgradeAccelerateTimeStamp);
     }
 };
 
@@ -36,11 +32,7 @@ struct FacilityRecord {
     int FacilityId = 0;
     int Level = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("FacilityId", FacilityId);
-        f("Level", Level);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, FacilityId, Level); }
 };
 
 /// The clock of one map, in seconds.
@@ -53,14 +45,7 @@ struct SimLevelRecord {
     double LastUpdateAppNow = 0; // the game clock at the map's last tick
     double OfflineTime = 0; // not yet paid out
 
-    template <class F> void Fields(F& f)
-    {
-        f("LevelId", LevelId);
-        f("SimTime", SimTime);
-        f("RealTime", RealTime);
-        f("LastUpdateAppNow", LastUpdateAppNow);
-        f("OfflineTime", OfflineTime);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, LevelId, SimTime, RealTime, LastUpdateAppNow, OfflineTime); }
 };
 
 struct SimSystemRecord {
@@ -75,14 +60,8 @@ struct SimSystemRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("SimVersion", SimVersion);
-        f("CurrentSimLevelId", CurrentSimLevelId);
-        f("DevZoneRecords", DevZoneRecords);
-        f("FacilityRecords", FacilityRecords);
-        f("SimLevelRecords", SimLevelRecords);
-        f("playerName", playerName);
-        f("nameChangeCount", nameChangeCount);
-        f("NeedExtraGlobalRating070", NeedExtraGlobalRating070);
+        FIELDS(f, SimVersion, CurrentSimLevelId, DevZoneRecords, FacilityRecords, SimLevelRecords, playerName,
+            nameChangeCount, NeedExtraGlobalRating070);
     }
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -16,11 +17,7 @@ struct TurntableWheelRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("TurntableGroupId", TurntableGroupId);
-        f("TurntableGroupStartTimestamp", TurntableGroupStartTimestamp);
-        f("WheelCount", WheelCount);
-        f("GuaranteesCount", GuaranteesCount);
-        f("FinishedProcessWheelIds", FinishedProcessWheelIds);
+        FIELDS(f, TurntableGroupId, TurntableGroupStartTimestamp, WheelCount, GuaranteesCount, FinishedProcessWheelIds);
     }
 };
 
@@ -34,11 +31,7 @@ struct TurntableRecord {
 
     template <class F> void Fields(F& f)
     {
-        f("TurntableVersion", TurntableVersion);
-        f("HasTurntableSystemUnlock", HasTurntableSystemUnlock);
-        f("AdsWatchNum", AdsWatchNum);
-        f("TurntableWheelRecord", TurntableWheelRecord);
-        f("FreeUseWheelCount", FreeUseWheelCount);
+        FIELDS(f, TurntableVersion, HasTurntableSystemUnlock, AdsWatchNum, TurntableWheelRecord, FreeUseWheelCount);
     }
 };
 

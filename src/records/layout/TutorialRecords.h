@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "records/layout/RecordCollections.h"
 
 namespace Vornet {
@@ -11,11 +12,7 @@ struct TutorialRecord {
     Vornet::TutorialRecordVersion TutorialRecordVersion = Vornet::TutorialRecordVersion::NoVersion;
     RecordList<int> CompletedGuide;
 
-    template <class F> void Fields(F& f)
-    {
-        f("TutorialRecordVersion", TutorialRecordVersion);
-        f("CompletedGuide", CompletedGuide);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, TutorialRecordVersion, CompletedGuide); }
 };
 
 } // namespace Vornet

@@ -19,11 +19,7 @@ struct MeshInfo {
     std::vector<Platform::AssetLink<Platform::Material>> Materials; // none: the scenery's lit one
     Vornet::RendererInstance RendererInstance;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Mesh", Mesh);
-        f("Materials", Materials);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Mesh, Materials); }
 
     std::vector<Platform::Material*> FindMaterials() const;
 };
@@ -35,13 +31,7 @@ struct VirtualStaticMesh {
     Platform::Quat LocalRotation{1, 0, 0, 0};
     Platform::Vec3 LocalScale{1};
 
-    template <class F> void Fields(F& f)
-    {
-        f("MeshInfoList", MeshInfoList);
-        f("LocalPosition", LocalPosition);
-        f("LocalRotation", LocalRotation);
-        f("LocalScale", LocalScale);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, MeshInfoList, LocalPosition, LocalRotation, LocalScale); }
 
     Platform::Mat4 ToGroup() const;
 };
@@ -53,11 +43,7 @@ public:
     bool NeedUpdateTransform = false; // the records follow when the group moves
     std::vector<VirtualStaticMesh> AllMeshes;
 
-    template <class F> void Fields(F& f)
-    {
-        f("NeedUpdateTransform", NeedUpdateTransform);
-        f("AllMeshes", AllMeshes);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, NeedUpdateTransform, AllMeshes); }
 
 protected:
     void Created() override;

@@ -12,12 +12,7 @@ public:
     float Breath_Rate = 1; // pulses a second
     float FadeDist = 0; // metres from the object at which the glow is gone; 0: it doesn't fade
 
-    template <class F> void Fields(F& f)
-    {
-        f("LightColor", LightColor);
-        f("Breath_Rate", Breath_Rate);
-        f("FadeDist", FadeDist);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, LightColor, Breath_Rate, FadeDist); }
 
 protected:
     void Enabled() override;

@@ -19,11 +19,7 @@ struct FlipBookInfo {
     int frameCount = 1;
     int curIndex = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("startIndex", startIndex);
-        f("frameCount", frameCount);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, startIndex, frameCount); }
 };
 
 /// A quad that steps through cells of the map's atlas, drawn by the manager together with all others.
@@ -32,7 +28,7 @@ class FlipBook final : public Platform::Component {
 public:
     FlipBookInfo flipBookInfo;
 
-    template <class F> void Fields(F& f) { f("flipBookInfo", flipBookInfo); }
+    template <class F> void Fields(F& f) { FIELDS(f, flipBookInfo); }
 
 protected:
     void Created() override;
@@ -51,12 +47,7 @@ public:
     int row = 1;
     int col = 1;
 
-    template <class F> void Fields(F& f)
-    {
-        f("playSpeed", playSpeed);
-        f("row", row);
-        f("col", col);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, playSpeed, row, col); }
 
     FlipBookManager();
     ~FlipBookManager() override;

@@ -26,7 +26,7 @@ public:
         f("LodIndex", _lodIndex);
         f("RenderMode", _renderMode);
         f("EnableGpuInstancing", _enableGpuInstancing);
-        f("IgnoreGlobalLod", IgnoreGlobalLod);
+        FIELDS(f, IgnoreGlobalLod);
     }
 
     Vornet::SkeletalMeshAsset* SkeletalMeshAsset() const;

@@ -22,8 +22,7 @@ struct FastSkinMeshClip {
     template <class F> void Fields(F& f)
     {
         f("targetAnimName", TargetAnimName);
-        f("Start", Start);
-        f("Duration", Duration);
+        FIELDS(f, Start, Duration);
     }
 };
 
@@ -35,12 +34,7 @@ public:
     Platform::OptionalLink<FastSkinMesh> Actor;
     std::vector<FastSkinMeshClip> Clips;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Timeline", Timeline);
-        f("Actor", Actor);
-        f("Clips", Clips);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Timeline, Actor, Clips); }
 
 protected:
     void Created() override;

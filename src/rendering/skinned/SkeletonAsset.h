@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/content/Asset.h"
+#include "platform/core/Fields.h"
 #include "platform/host/Workers.h"
 #include "rendering/skinned/compression/ClipCodec.h"
 
@@ -23,22 +24,14 @@ struct ExportBoneInfo {
     std::string Name;
     int Index = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Name", Name);
-        f("Index", Index);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Name, Index); }
 };
 
 struct GpuSkinningTextureInfo {
     glm::ivec2 Size{0};
     std::vector<int> AnimClipDataIndexs;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Size", Size);
-        f("AnimClipDataIndexs", AnimClipDataIndexs);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Size, AnimClipDataIndexs); }
 };
 
 struct AnimClipData {
@@ -59,16 +52,8 @@ struct AnimClipData {
 
     template <class F> void Fields(F& f)
     {
-        f("Name", Name);
-        f("Length", Length);
-        f("FrameInterval", FrameInterval);
-        f("FrameCount", FrameCount);
-        f("IsLoop", IsLoop);
-        f("IsCoreVertexAnim", IsCoreVertexAnim);
-        f("ExportBoneData", ExportBoneData);
-        f("CompressedData", CompressedData);
-        f("BoundedRanges", BoundedRanges);
-        f("GpuSkinningAnimDataStartIndex", GpuSkinningAnimDataStartIndex);
+        FIELDS(f, Name, Length, FrameInterval, FrameCount, IsLoop, IsCoreVertexAnim, ExportBoneData, CompressedData,
+            BoundedRanges, GpuSkinningAnimDataStartIndex);
     }
 };
 
@@ -91,14 +76,8 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("AnimTextureAccuracy", AnimTextureAccuracy);
-        f("BoneRotBitsPerElement", BoneRotBitsPerElement);
-        f("EnableGpuSkinning", EnableGpuSkinning);
-        f("ExportBoneList", ExportBoneList);
-        f("GpuSkinningTextureSizeList", GpuSkinningTextureSizeList);
-        f("AnimClipDataList", AnimClipDataList);
-        f("MinMaxBonePosBounds", MinMaxBonePosBounds);
-        f("BoneCount", BoneCount);
+        FIELDS(f, AnimTextureAccuracy, BoneRotBitsPerElement, EnableGpuSkinning, ExportBoneList,
+            GpuSkinningTextureSizeList, AnimClipDataList, MinMaxBonePosBounds, BoneCount);
     }
 
     /// Has the workers decode the clips and write the bone-matrix textures. Unless `async`, it ends inside the call.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "rendering/skinned/SkeletonAsset.h"
 
 /// The form in which bundles hold skeletons and characters.
@@ -18,11 +19,7 @@ struct Character {
 
     template <class F> void Fields(F& f)
     {
-        f("SkeletonAddress", SkeletonAddress);
-        f("MaterialAddress", MaterialAddress);
-        f("Bindposes", Bindposes);
-        f("PackedMeshes", PackedMeshes);
-        f("MinMaxVertexPosBounds", MinMaxVertexPosBounds);
+        FIELDS(f, SkeletonAddress, MaterialAddress, Bindposes, PackedMeshes, MinMaxVertexPosBounds);
     }
 };
 

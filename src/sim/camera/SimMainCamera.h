@@ -45,18 +45,9 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("groundHeight", groundHeight);
-        f("speed", speed);
-        f("disableTranslation", disableTranslation);
-        f("sizeMinMax", sizeMinMax);
-        f("maxTranslationSpeed", maxTranslationSpeed);
-        f("enableTranslationInertia", enableTranslationInertia);
-        f("translationInertiaForce", translationInertiaForce);
-        f("translationMaxIntertia", translationMaxIntertia);
-        f("focusTweenDuration", focusTweenDuration);
-        f("focusEase", focusEase);
-        f("FocusTweenDuration_DevZoneOrFacility", FocusTweenDuration_DevZoneOrFacility);
-        f("FocusEase_DevZoneOrFacility", FocusEase_DevZoneOrFacility);
+        FIELDS(f, groundHeight, speed, disableTranslation, sizeMinMax, maxTranslationSpeed, enableTranslationInertia,
+            translationInertiaForce, translationMaxIntertia, focusTweenDuration, focusEase,
+            FocusTweenDuration_DevZoneOrFacility, FocusEase_DevZoneOrFacility);
     }
 
     /// Takes the authored pose and lens as its start. Only the first call counts.

@@ -17,11 +17,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("UsePreset", UsePreset);
-        f("BoxSizePresetIndex", BoxSizePresetIndex);
-        f("PresetCenterOffset", PresetCenterOffset);
-        f("CustomSize", CustomSize);
-        f("CenterOffset", CenterOffset);
+        FIELDS(f, UsePreset, BoxSizePresetIndex, PresetCenterOffset, CustomSize, CenterOffset);
     }
 
     Platform::Bounds Bounds() const;

@@ -21,18 +21,8 @@ public:
     template <class F> void Fields(F& f)
     {
         AdEventBtnCtrl::Fields(f);
-        f("btnClick", btnClick);
-        f("effectBgGreyScale", effectBgGreyScale);
-        f("rectNormalStyle", rectNormalStyle);
-        f("rectAdTicketStyle", rectAdTicketStyle);
-        f("rectAdLoadingStyle", rectAdLoadingStyle);
-        f("imgAdIcon", imgAdIcon);
-        f("rectFunctionInfoUnit", rectFunctionInfoUnit);
-        f("rectAccInfoUnit", rectAccInfoUnit);
-        f("textTimesLeft", textTimesLeft);
-        f("textCDRemain", textCDRemain);
-        f("textAdTicketValue", textAdTicketValue);
-        f("textAcceleratedTime", textAcceleratedTime);
+        FIELDS(f, btnClick, effectBgGreyScale, rectNormalStyle, rectAdTicketStyle, rectAdLoadingStyle, imgAdIcon,
+            rectFunctionInfoUnit, rectAccInfoUnit, textTimesLeft, textCDRemain, textAdTicketValue, textAcceleratedTime);
     }
 
     void SetData(DevZoneModel& zone, std::function<void()> onClick);

@@ -11,13 +11,7 @@ namespace AppLogic {
 struct DataStatisticsConfig final : GameConfig<DataStatisticsConfig> {
     int64_t PassengerMax = 0, CheckinMax = 0, SecurityMax = 0, AirlineMax = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("PassengerMax", PassengerMax);
-        f("CheckinMax", CheckinMax);
-        f("SecurityMax", SecurityMax);
-        f("AirlineMax", AirlineMax);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, PassengerMax, CheckinMax, SecurityMax, AirlineMax); }
 };
 
 /// A day at the airport: what it earns, and where on their way the passengers are held up.
@@ -30,12 +24,9 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("_maskBtn", _maskBtn);
-        f("_exitBtn", _exitBtn);
+        FIELDS(f, _maskBtn, _exitBtn);
         f("_IncomeTipsBtn", _incomeTipsBtn);
-        f("_passengerTipsBtn", _passengerTipsBtn);
-        f("_totalIncomeNumText", _totalIncomeNumText);
-        f("_flightIncomeNumText", _flightIncomeNumText);
+        FIELDS(f, _passengerTipsBtn, _totalIncomeNumText, _flightIncomeNumText);
         f("_stateIncomeNumText", _tipIncomeNumText);
         f("_commercialIncomeNumText", _tradeIncomeNumText);
         f("_passengerNumText", _passengers.Count);
@@ -81,10 +72,7 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("_exitBtn", _exitBtn);
-        f("_bgExitBtn", _bgExitBtn);
-        f("_mainRect", _mainRect);
-        f("_transTipsTextGroup", _transTipsTextGroup);
+        FIELDS(f, _exitBtn, _bgExitBtn, _mainRect, _transTipsTextGroup);
         f("RowTemplate", _rowTemplate);
     }
 

@@ -38,31 +38,12 @@ public:
     template <class F> void Fields(F& f)
     {
         DevZonePage::Fields(f);
-        f("btnClose", btnClose);
-        f("imgDevZoneTitleIcon", imgDevZoneTitleIcon);
-        f("imgDevZoneIcon", imgDevZoneIcon);
-        f("tmpDevZoneName", tmpDevZoneName);
-        f("tmpDevZoneLevel", tmpDevZoneLevel);
-        f("tmpDevZoneDesc", tmpDevZoneDesc);
-        f("goRequirementUnit", goRequirementUnit);
-        f("goRequirementUnitDevZoneLevelNeed", goRequirementUnitDevZoneLevelNeed);
-        f("goRequirementUnitElectricity", goRequirementUnitElectricity);
-        f("goRequirementUnitTimeNeed", goRequirementUnitTimeNeed);
-        f("imgRequirementUnitDevZoneIcon", imgRequirementUnitDevZoneIcon);
-        f("tmpRequirementValueDevZoneLevel", tmpRequirementValueDevZoneLevel);
-        f("tmpRequirementValueElectricity", tmpRequirementValueElectricity);
-        f("tmpRequirementValueTimeNeed", tmpRequirementValueTimeNeed);
-        f("btnBuild", btnBuild);
-        f("imgBuildCostType", imgBuildCostType);
-        f("tmpBuildCostValue", tmpBuildCostValue);
-        f("goUpgradeProgressBar", goUpgradeProgressBar);
-        f("tmpDevZoneName_UpgradeProgress", tmpDevZoneName_UpgradeProgress);
-        f("tmpUpgradeTo", tmpUpgradeTo);
-        f("tmpUpgradeTimeLeft", tmpUpgradeTimeLeft);
-        f("imgProgressFill", imgProgressFill);
-        f("btnDevZoneUpgradeAcc", btnDevZoneUpgradeAcc);
-        f("btnForceCompelete", btnForceCompelete);
-        f("tmpForceCompeleteCostValue", tmpForceCompeleteCostValue);
+        FIELDS(f, btnClose, imgDevZoneTitleIcon, imgDevZoneIcon, tmpDevZoneName, tmpDevZoneLevel, tmpDevZoneDesc,
+            goRequirementUnit, goRequirementUnitDevZoneLevelNeed, goRequirementUnitElectricity,
+            goRequirementUnitTimeNeed, imgRequirementUnitDevZoneIcon, tmpRequirementValueDevZoneLevel,
+            tmpRequirementValueElectricity, tmpRequirementValueTimeNeed, btnBuild, imgBuildCostType, tmpBuildCostValue,
+            goUpgradeProgressBar, tmpDevZoneName_UpgradeProgress, tmpUpgradeTo, tmpUpgradeTimeLeft, imgProgressFill,
+            btnDevZoneUpgradeAcc, btnForceCompelete, tmpForceCompeleteCostValue);
     }
 
     void SetData(DevZoneModel& zone);

@@ -31,21 +31,9 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("RectBgNormalUnlock", RectBgNormalUnlock);
-        f("RectBgNormalLock", RectBgNormalLock);
-        f("RectBgSpecialUnlock", RectBgSpecialUnlock);
-        f("RectBgSpecialLock", RectBgSpecialLock);
-        f("ImgIcon", ImgIcon);
-        f("RectLevelUnitReady", RectLevelUnitReady);
-        f("RectLevelUnitAdd", RectLevelUnitAdd);
-        f("RectLevelUnitNotReady", RectLevelUnitNotReady);
-        f("RectLevelUnitMax", RectLevelUnitMax);
-        f("TextLevelStrReady", TextLevelStrReady);
-        f("TextLevelStrNotReady", TextLevelStrNotReady);
-        f("ImgSelected", ImgSelected);
-        f("ImgGeryMask", ImgGeryMask);
-        f("BtnClick", BtnClick);
-        f("CurveSelectAnim", CurveSelectAnim);
+        FIELDS(f, RectBgNormalUnlock, RectBgNormalLock, RectBgSpecialUnlock, RectBgSpecialLock, ImgIcon,
+            RectLevelUnitReady, RectLevelUnitAdd, RectLevelUnitNotReady, RectLevelUnitMax, TextLevelStrReady,
+            TextLevelStrNotReady, ImgSelected, ImgGeryMask, BtnClick, CurveSelectAnim);
     }
 
     void SetData(DevZoneOperatePage& page, const SimObjectModel& model, bool isSelected);
@@ -68,12 +56,7 @@ public:
     Link<Picture> ImgPropertyIcon;
     Link<Label> TextPropertyValue, TextNextLvDiffValue;
 
-    template <class F> void Fields(F& f)
-    {
-        f("ImgPropertyIcon", ImgPropertyIcon);
-        f("TextPropertyValue", TextPropertyValue);
-        f("TextNextLvDiffValue", TextNextLvDiffValue);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, ImgPropertyIcon, TextPropertyValue, TextNextLvDiffValue); }
 
     void SetData(const PropertyDisplayData& data); // without a difference
     void SetData(const SelfPropertyDisplayData& data);
@@ -88,11 +71,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("TextPropertyName", TextPropertyName);
-        f("TextPropertyValue", TextPropertyValue);
-        f("ImgPropertyIcon", ImgPropertyIcon);
-        f("ImgUpArrow", ImgUpArrow);
-        f("ImgDownArrow", ImgDownArrow);
+        FIELDS(f, TextPropertyName, TextPropertyValue, ImgPropertyIcon, ImgUpArrow, ImgDownArrow);
     }
 
     void SetData(const EntireZonePropertyDisplayData& data, SatisfactionType satisfaction);

@@ -25,17 +25,8 @@ public:
     template <class F> void Fields(F& f)
     {
         DevZonePage::Fields(f);
-        f("BtnClose", BtnClose);
-        f("ImgTitleIcon", ImgTitleIcon);
-        f("TextTitleName", TextTitleName);
-        f("TextDevZoneLevel", TextDevZoneLevel);
-        f("SimObjectGrid", SimObjectGrid);
-        f("CellTemplate", CellTemplate);
-        f("CellSize", CellSize);
-        f("BtnUpgrade", BtnUpgrade);
-        f("ImgSelectedTargetCostIcon", ImgSelectedTargetCostIcon);
-        f("TextSelectedTargetCostValue", TextSelectedTargetCostValue);
-        f("ImgMaxLevelMark", ImgMaxLevelMark);
+        FIELDS(f, BtnClose, ImgTitleIcon, TextTitleName, TextDevZoneLevel, SimObjectGrid, CellTemplate, CellSize,
+            BtnUpgrade, ImgSelectedTargetCostIcon, TextSelectedTargetCostValue, ImgMaxLevelMark);
         _progress.Fields(f);
         _figures.Fields(f);
         _selectedTarget.Fields(f);

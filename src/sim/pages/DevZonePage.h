@@ -27,14 +27,8 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("btnBgClose", btnBgClose);
-        f("cameraFocusArea", cameraFocusArea);
-        f("rectSwitchGroup", rectSwitchGroup);
-        f("btnSwitchLeft", btnSwitchLeft);
-        f("btnSwitchRight", btnSwitchRight);
-        f("btnRequirement", btnRequirement);
-        f("textRequirement", textRequirement);
-        f("_curveSwitchBtnAnim", _curveSwitchBtnAnim);
+        FIELDS(f, btnBgClose, cameraFocusArea, rectSwitchGroup, btnSwitchLeft, btnSwitchRight, btnRequirement,
+            textRequirement, _curveSwitchBtnAnim);
     }
 
     Ref<DevZoneModel> RefDevZoneModel;

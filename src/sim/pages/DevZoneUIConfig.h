@@ -14,11 +14,7 @@ struct DevZoneUIConfig final : GameConfig<DevZoneUIConfig> {
         std::string nameIdt;
         AssetPathRef icon;
 
-        template <class F> void Fields(F& f)
-        {
-            f("nameIdt", nameIdt);
-            f("icon", icon);
-        }
+        template <class F> void Fields(F& f) { FIELDS(f, nameIdt, icon); }
     };
 
     OrderedMap<DevZoneUiPropertyType, PropertyUI> DevZonePagePropertyUI;
@@ -33,9 +29,7 @@ struct DevZoneUIConfig final : GameConfig<DevZoneUIConfig> {
 
     template <class F> void Fields(F& f)
     {
-        f("DevZonePagePropertyUI", DevZonePagePropertyUI);
-        f("DevZoneUpgradeTimeProgressDefaultOffset", DevZoneUpgradeTimeProgressDefaultOffset);
-        f("DevZoneUpgradeTimeProgressOffsetMap", DevZoneUpgradeTimeProgressOffsetMap);
+        FIELDS(f, DevZonePagePropertyUI, DevZoneUpgradeTimeProgressDefaultOffset, DevZoneUpgradeTimeProgressOffsetMap);
     }
 };
 

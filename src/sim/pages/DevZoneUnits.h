@@ -28,7 +28,7 @@ public:
         f("_imgRattingBGFull", _ratingFill);
         f("_textRattingRatio", _ratingText);
         f("curveRatingTextAnim", _pulseCurve);
-        f("_fxGlint", _fxGlint);
+        FIELDS(f, _fxGlint);
         f("_fxRingRxplo", _fxRing);
     }
 

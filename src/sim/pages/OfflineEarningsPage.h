@@ -19,18 +19,9 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("_exitBtn", _exitBtn);
-        f("_offlineEarningsPageADBtn", _offlineEarningsPageADBtn);
-        f("_timeBarSlider", _timeBarSlider);
-        f("_timeText", _timeText);
-        f("_barTimeText", _barTimeText);
-        f("_itemNumText1", _itemNumText1);
-        f("_itemNumText2", _itemNumText2);
-        f("_multipleNumText", _multipleNumText);
-        f("_multipleNumBtnText", _multipleNumBtnText);
-        f("_multipleBottomLoopAnimator", _multipleBottomLoopAnimator);
-        f("_awardAnimatorPlayer", _awardAnimatorPlayer);
-        f("_multipleAnimatorPlayer", _multipleAnimatorPlayer);
+        FIELDS(f, _exitBtn, _offlineEarningsPageADBtn, _timeBarSlider, _timeText, _barTimeText, _itemNumText1,
+            _itemNumText2, _multipleNumText, _multipleNumBtnText, _multipleBottomLoopAnimator, _awardAnimatorPlayer,
+            _multipleAnimatorPlayer);
         f("rectNormalAwardStartPoint", _normalAwardStartPoint);
         f("rectDoubleAwardStartPoint", _doubleAwardStartPoint);
     }
@@ -61,12 +52,7 @@ public:
     template <class F> void Fields(F& f)
     {
         AdEventBtnCtrl::Fields(f);
-        f("_btnClick", _btnClick);
-        f("_goNoAd", _goNoAd);
-        f("_goUseAdTickets", _goUseAdTickets);
-        f("_goLoadingAd", _goLoadingAd);
-        f("_goWatchAd", _goWatchAd);
-        f("_tmpTicketLeft", _tmpTicketLeft);
+        FIELDS(f, _btnClick, _goNoAd, _goUseAdTickets, _goLoadingAd, _goWatchAd, _tmpTicketLeft);
     }
 
 protected:

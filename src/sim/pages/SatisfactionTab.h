@@ -18,12 +18,7 @@ class SatisfactionCell final : public Component {
 public:
     void SetData(bool isHighLight, float cashMultiple, int compliantCount, int requireCount);
 
-    template <class F> void Fields(F& f)
-    {
-        f("_imgBGHighLight", _imgBGHighLight);
-        f("_textMultiple", _textMultiple);
-        f("_textRequire", _textRequire);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, _imgBGHighLight, _textMultiple, _textRequire); }
 
 private:
     Link<SceneObject> _imgBGHighLight;
@@ -39,16 +34,8 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("_imgBGLock", _imgBGLock);
-        f("_imgPurchaseBGUnlock", _imgPurchaseBGUnlock);
-        f("_imgPurchaseBGLock", _imgPurchaseBGLock);
-        f("_imgIcon", _imgIcon);
-        f("_objGreenLayer", _objGreenLayer);
-        f("_objRedLayer", _objRedLayer);
-        f("_objRequireLevel", _objRequireLevel);
-        f("_textGreenCompliant", _textGreenCompliant);
-        f("_textRedCompliant", _textRedCompliant);
-        f("_textRequireLevel", _textRequireLevel);
+        FIELDS(f, _imgBGLock, _imgPurchaseBGUnlock, _imgPurchaseBGLock, _imgIcon, _objGreenLayer, _objRedLayer,
+            _objRequireLevel, _textGreenCompliant, _textRedCompliant, _textRequireLevel);
     }
 
 private:
@@ -67,22 +54,14 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("_objTabs", _objTabs);
-        f("_btnNormal", _btnNormal);
-        f("_btnSatisfaction", _btnSatisfaction);
-        f("_imgBGHighLightNormal", _imgBGHighLightNormal);
-        f("_imgBGHighLightSatisfaction", _imgBGHighLightSatisfaction);
-        f("_objTopNormalLayer", _objTopNormalLayer);
-        f("_objGridNormalLayer", _objGridNormalLayer);
-        f("_objTopSatisfacsionLayer", _objTopSatisfacsionLayer);
-        f("_objGridSatisfacsionLayer", _objGridSatisfacsionLayer);
+        FIELDS(f, _objTabs, _btnNormal, _btnSatisfaction, _imgBGHighLightNormal, _imgBGHighLightSatisfaction,
+            _objTopNormalLayer, _objGridNormalLayer, _objTopSatisfacsionLayer, _objGridSatisfacsionLayer);
         f("_satisfactionCell_Satisfied", _satisfied);
         f("_satisfactionCell_Passed", _passed);
         f("_satisfactionCell_Angry", _angry);
-        f("_satisfactionViewRoot", _satisfactionViewRoot);
+        FIELDS(f, _satisfactionViewRoot);
         f("ConditionCellTemplate", _conditionCellTemplate);
-        f("_imgFaceIcon", _imgFaceIcon);
-        f("_objSatisfactionTip", _objSatisfactionTip);
+        FIELDS(f, _imgFaceIcon, _objSatisfactionTip);
         f("satisfactionTipCurve", _tipCurve);
     }
 

@@ -31,11 +31,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("skyColor", skyColor);
-        f("nightRatioCurve", nightRatioCurve);
-        f("maskMap", maskMap);
-        f("maskHalfLength", maskHalfLength);
-        f("WorldPosOffset", WorldPosOffset);
+        FIELDS(f, skyColor, nightRatioCurve, maskMap, maskHalfLength, WorldPosOffset);
     }
 
     static DayNightManager* Current(); // none between maps
@@ -64,7 +60,7 @@ class NightLightController final : public Component {
 public:
     OptionalLink<SceneObject> LightRoot;
 
-    template <class F> void Fields(F& f) { f("LightRoot", LightRoot); }
+    template <class F> void Fields(F& f) { FIELDS(f, LightRoot); }
 
     void SetLightEnable(bool isOn);
 

@@ -17,13 +17,8 @@ public:
     template <class F> void Fields(F& f)
     {
         DevZone::Fields(f);
-        f("ArrivalsAreaID", ArrivalsAreaID);
-        f("IsOverrideCrowdActorSpeed", IsOverrideCrowdActorSpeed);
-        f("CrowdActorGoQueueSpeedFactor", CrowdActorGoQueueSpeedFactor);
-        f("CrowdActorBoardingSpeedFactor", CrowdActorBoardingSpeedFactor);
-        f("IsOverrideGetOffFlowSpeed", IsOverrideGetOffFlowSpeed);
-        f("GetOffFlowSpeedFactor", GetOffFlowSpeedFactor);
-        f("TerminalNumberDisplayPos", TerminalNumberDisplayPos);
+        FIELDS(f, ArrivalsAreaID, IsOverrideCrowdActorSpeed, CrowdActorGoQueueSpeedFactor,
+            CrowdActorBoardingSpeedFactor, IsOverrideGetOffFlowSpeed, GetOffFlowSpeedFactor, TerminalNumberDisplayPos);
     }
 
     SceneObject& GetTerminalNumberDisplayPos() const

@@ -16,11 +16,7 @@ struct ArtUpgradableItemLevelInfo {
     int Level = 0;
     Link<SceneObject> Art;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Level", Level);
-        f("Art", Art);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Level, Art); }
 };
 
 /// Shows the look of the highest level that is reached. Looks of one level show together.
@@ -28,7 +24,7 @@ class ArtControlUpgradable final : public Component {
 public:
     std::vector<ArtUpgradableItemLevelInfo> UpgradableItemLevelArts;
 
-    template <class F> void Fields(F& f) { f("UpgradableItemLevelArts", UpgradableItemLevelArts); }
+    template <class F> void Fields(F& f) { FIELDS(f, UpgradableItemLevelArts); }
 
     void UpdateArt(int targetLevel);
     void DisableAllArt();
@@ -57,12 +53,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("BeforeBuildArts", BeforeBuildArts);
-        f("BuiltArts", BuiltArts);
-        f("UpgradingArts", UpgradingArts);
-        f("CanBuildArts", CanBuildArts);
-        f("CannotBuildArts", CannotBuildArts);
-        f("CanUpgradeArts", CanUpgradeArts);
+        FIELDS(f, BeforeBuildArts, BuiltArts, UpgradingArts, CanBuildArts, CannotBuildArts, CanUpgradeArts);
     }
 
     void UpdateState(DevZoneState state, DevZoneProspects prospects = {});
@@ -99,7 +90,7 @@ class GamePlayControlEnableWhenBuilt final : public Component {
 public:
     std::vector<Link<SceneObject>> EnableWhenBuiltObjList;
 
-    template <class F> void Fields(F& f) { f("EnableWhenBuiltObjList", EnableWhenBuiltObjList); }
+    template <class F> void Fields(F& f) { FIELDS(f, EnableWhenBuiltObjList); }
 
     void Set(bool isBuilt);
 };

@@ -21,8 +21,7 @@ public:
     template <class F> void Fields(F& f)
     {
         InteractionPointOwner::Fields(f);
-        f("DevZoneId", DevZoneId);
-        f("StarDropTransform", StarDropTransform);
+        FIELDS(f, DevZoneId, StarDropTransform);
     }
 
     virtual void Init(DevZoneModel& model);

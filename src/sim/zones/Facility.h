@@ -15,7 +15,7 @@ public:
     template <class F> void Fields(F& f)
     {
         InteractionPointOwner::Fields(f);
-        f("FacilityId", FacilityId);
+        FIELDS(f, FacilityId);
     }
 
     virtual void Init(FacilityModel& model);

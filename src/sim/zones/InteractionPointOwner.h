@@ -26,7 +26,7 @@ public:
 
     OptionalLink<SceneObject> UIBubbleRoot;
 
-    template <class F> void Fields(F& f) { f("UIBubbleRoot", UIBubbleRoot); }
+    template <class F> void Fields(F& f) { FIELDS(f, UIBubbleRoot); }
 
     /// False on an object whose id the map's tables lack. Nothing else may be asked of such a one.
     bool HasModel() const { return static_cast<bool>(_model); }

@@ -14,9 +14,7 @@ public:
     template <class F> void Fields(F& f)
     {
         DevZone::Fields(f);
-        f("NoPowerMark", NoPowerMark);
-        f("NoPowerHintThreshold", NoPowerHintThreshold);
-        f("NoPowerHintDisableThreshold", NoPowerHintDisableThreshold);
+        FIELDS(f, NoPowerMark, NoPowerHintThreshold, NoPowerHintDisableThreshold);
     }
 
     void Init(DevZoneModel& model) override;

@@ -20,7 +20,7 @@ public:
     template <class F> void Fields(F& f)
     {
         WorldUIElement::Fields(f);
-        f("startBtn", startBtn);
+        FIELDS(f, startBtn);
     }
 
     void SetData(int devZoneId);
@@ -43,9 +43,7 @@ public:
     template <class F> void Fields(F& f)
     {
         WorldUIElement::Fields(f);
-        f("_mainBtn", _mainBtn);
-        f("_cashCanvas", _cashCanvas);
-        f("_cashText", _cashText);
+        FIELDS(f, _mainBtn, _cashCanvas, _cashText);
     }
 
     void SetData(Component& litter);

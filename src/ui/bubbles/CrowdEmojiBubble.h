@@ -23,13 +23,8 @@ public:
     template <class F> void Fields(F& f)
     {
         WorldUIElement::Fields(f);
-        f("Sprite_queue", Sprite_queue);
-        f("Sprite_aircraft", Sprite_aircraft);
-        f("Sprite_GetLuggage", Sprite_GetLuggage);
-        f("Sprite_Sad", Sprite_Sad);
-        f("VomitingIcon", VomitingIcon);
-        f("ProhibitionIcon", ProhibitionIcon);
-        f("ImgEmoji", ImgEmoji);
+        FIELDS(
+            f, Sprite_queue, Sprite_aircraft, Sprite_GetLuggage, Sprite_Sad, VomitingIcon, ProhibitionIcon, ImgEmoji);
     }
 
     /// It stays for `time` scaled seconds after it has opened; for 2.5 when that isn't above 0.

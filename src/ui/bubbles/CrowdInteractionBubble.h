@@ -28,16 +28,8 @@ public:
     template <class F> void Fields(F& f)
     {
         WorldUIElement::Fields(f);
-        f("AccelerateButton", AccelerateButton);
-        f("ProgressImage", ProgressImage);
-        f("ProgressImageNormal", ProgressImageNormal);
-        f("ProgressImageQuickPass", ProgressImageQuickPass);
-        f("TransPostponeRoot", TransPostponeRoot);
-        f("PostponeCanvasGroup", PostponeCanvasGroup);
-        f("ButtonPostpone", ButtonPostpone);
-        f("ImgPostponeProgress", ImgPostponeProgress);
-        f("ObjSleep", ObjSleep);
-        f("ObjWakeUp", ObjWakeUp);
+        FIELDS(f, AccelerateButton, ProgressImage, ProgressImageNormal, ProgressImageQuickPass, TransPostponeRoot,
+            PostponeCanvasGroup, ButtonPostpone, ImgPostponeProgress, ObjSleep, ObjWakeUp);
     }
 
     void SetProgress(float progress, bool isQuickPassActive);

@@ -19,12 +19,7 @@ struct DevZoneBubbleOffset {
     Vec3 Position{0, -1000, 0}; // then in units of the world canvas
     float Scale = 2.5f;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Height", Height);
-        f("Position", Position);
-        f("Scale", Scale);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Height, Position, Scale); }
 };
 
 /// Base of the two bars over a zone.
@@ -37,7 +32,7 @@ public:
     template <class F> void Fields(F& f)
     {
         WorldUIElement::Fields(f);
-        f("CanvasGroup", CanvasGroup);
+        FIELDS(f, CanvasGroup);
     }
 
     void SetVisible(bool isVisible);
@@ -61,8 +56,7 @@ public:
     template <class F> void Fields(F& f)
     {
         DevZoneBubble::Fields(f);
-        f("imgUpgradeProgress", imgUpgradeProgress);
-        f("UpgradeTimeText", UpgradeTimeText);
+        FIELDS(f, imgUpgradeProgress, UpgradeTimeText);
     }
 
     void SetData(DevZoneModel& devZone);
@@ -87,9 +81,7 @@ public:
     template <class F> void Fields(F& f)
     {
         DevZoneBubble::Fields(f);
-        f("imgUnlockProgress", imgUnlockProgress);
-        f("textUnlockProgress", textUnlockProgress);
-        f("textRating", textRating);
+        FIELDS(f, imgUnlockProgress, textUnlockProgress, textRating);
     }
 
     /// Put the bubble at the zone's place first.
@@ -110,11 +102,7 @@ public:
     Link<Label> textDevZoneName;
     int bindDevZoneId = 0;
 
-    template <class F> void Fields(F& f)
-    {
-        f("textDevZoneName", textDevZoneName);
-        f("bindDevZoneId", bindDevZoneId);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, textDevZoneName, bindDevZoneId); }
 
 protected:
     void Enabled() override;

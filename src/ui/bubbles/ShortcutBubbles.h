@@ -18,7 +18,7 @@ public:
     template <class F> void Fields(F& f)
     {
         WorldUIElement::Fields(f);
-        f("_btnWheel", _btnWheel);
+        FIELDS(f, _btnWheel);
     }
 
     void SetBtnShowOrHide(bool isShow);
@@ -39,8 +39,7 @@ public:
     template <class F> void Fields(F& f)
     {
         WorldUIElement::Fields(f);
-        f("btnCheck", btnCheck);
-        f("rectBubble", rectBubble);
+        FIELDS(f, btnCheck, rectBubble);
     }
 
 protected:
@@ -58,12 +57,8 @@ public:
     template <class F> void Fields(F& f)
     {
         WorldUIElement::Fields(f);
-        f("_transNotStartRoot", _transNotStartRoot);
-        f("_btnOpenLostFoundPage", _btnOpenLostFoundPage);
-        f("_transFindingRoot", _transFindingRoot);
-        f("_imgItemIcon", _imgItemIcon);
-        f("_filledImageProcess", _filledImageProcess);
-        f("_textTimeleft", _textTimeleft);
+        FIELDS(f, _transNotStartRoot, _btnOpenLostFoundPage, _transFindingRoot, _imgItemIcon, _filledImageProcess,
+            _textTimeleft);
     }
 
     void RefreshData();

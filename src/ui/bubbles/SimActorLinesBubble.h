@@ -21,11 +21,7 @@ public:
     template <class F> void Fields(F& f)
     {
         WorldUIElement::Fields(f);
-        f("mainLayer", mainLayer);
-        f("textLines", textLines);
-        f("imgEmoji", imgEmoji);
-        f("onlyEmojiLayer", onlyEmojiLayer);
-        f("imgOnlyEmoji", imgOnlyEmoji);
+        FIELDS(f, mainLayer, textLines, imgEmoji, onlyEmojiLayer, imgOnlyEmoji);
     }
 
     /// A line of the group. At its end the simulation is asked to close it and free the container.

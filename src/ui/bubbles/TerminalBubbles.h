@@ -26,10 +26,7 @@ public:
     template <class F> void Fields(F& f)
     {
         WorldUIElement::Fields(f);
-        f("btnClick", btnClick);
-        f("imgCurrencyIcon", imgCurrencyIcon);
-        f("imgProgressFill", imgProgressFill);
-        f("textNumber", textNumber);
+        FIELDS(f, btnClick, imgCurrencyIcon, imgProgressFill, textNumber);
     }
 
     void Init(const DevZoneModel& terminalZoneModel, GameCurrencyType currencyType);
@@ -55,8 +52,7 @@ public:
     template <class F> void Fields(F& f)
     {
         WorldUIElement::Fields(f);
-        f("_textNumber", _textNumber);
-        f("_canvasGroup", _canvasGroup);
+        FIELDS(f, _textNumber, _canvasGroup);
     }
 
     void Init(const DevZoneModel& devZoneModel);

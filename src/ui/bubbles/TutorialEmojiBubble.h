@@ -17,7 +17,7 @@ public:
     template <class F> void Fields(F& f)
     {
         WorldUIElement::Fields(f);
-        f("ImgEmoji", ImgEmoji);
+        FIELDS(f, ImgEmoji);
     }
 
     /// The delay is in real seconds, and counts from the end of the open animation.

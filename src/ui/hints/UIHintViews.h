@@ -15,7 +15,7 @@ class UIHintController : public Component {
 public:
     int HintId = 0;
 
-    template <class F> void Fields(F& f) { f("HintId", HintId); }
+    template <class F> void Fields(F& f) { FIELDS(f, HintId); }
 
 protected:
     void Enabled() override;
@@ -30,7 +30,7 @@ public:
     template <class F> void Fields(F& f)
     {
         UIHintController::Fields(f);
-        f("ObjControlled", ObjControlled);
+        FIELDS(f, ObjControlled);
     }
 
     void UpdateState();
@@ -53,9 +53,7 @@ public:
     template <class F> void Fields(F& f)
     {
         UIHintOneTime::Fields(f);
-        f("RectAllContent", RectAllContent);
-        f("RectBubble", RectBubble);
-        f("TextHint", TextHint);
+        FIELDS(f, RectAllContent, RectBubble, TextHint);
     }
 
     void Trigger(std::string_view text) override;

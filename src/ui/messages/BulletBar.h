@@ -14,15 +14,8 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("Tip_MainUi", Tip_MainUi);
-        f("Tip_DescriptionText", Tip_DescriptionText);
-        f("Tip_PropertyIcon", Tip_PropertyIcon);
-        f("Tip_PropertyValueText", Tip_PropertyValueText);
-        f("Aircraft_MainUi", Aircraft_MainUi);
-        f("Aircraft_IndexText", Aircraft_IndexText);
-        f("Aircraft_DescriptionText", Aircraft_DescriptionText);
-        f("Aircraft_PropertyIcon", Aircraft_PropertyIcon);
-        f("Aircraft_PropertyValueText", Aircraft_PropertyValueText);
+        FIELDS(f, Tip_MainUi, Tip_DescriptionText, Tip_PropertyIcon, Tip_PropertyValueText, Aircraft_MainUi,
+            Aircraft_IndexText, Aircraft_DescriptionText, Aircraft_PropertyIcon, Aircraft_PropertyValueText);
     }
 
     void SetTip(int value);

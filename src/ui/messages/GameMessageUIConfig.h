@@ -19,14 +19,9 @@ struct GameMessageUIConfig final : GameConfig<GameMessageUIConfig> {
 
     template <class F> void Fields(F& f)
     {
-        f("BulletBar_MessageExistTime", BulletBar_MessageExistTime);
-        f("BulletBar_TipIdt", BulletBar_TipIdt);
-        f("BulletBar_TipPropertyIcon", BulletBar_TipPropertyIcon);
-        f("BulletBar_StagePropertyIcon", BulletBar_StagePropertyIcon);
-        f("AccomplishedToast_ExistTime", AccomplishedToast_ExistTime);
-        f("HintToast_MessageExistTime", HintToast_MessageExistTime);
-        f("MessageDialogPage_CancelIdt", MessageDialogPage_CancelIdt);
-        f("MessageDialogPage_ConfirmIdt", MessageDialogPage_ConfirmIdt);
+        FIELDS(f, BulletBar_MessageExistTime, BulletBar_TipIdt, BulletBar_TipPropertyIcon, BulletBar_StagePropertyIcon,
+            AccomplishedToast_ExistTime, HintToast_MessageExistTime, MessageDialogPage_CancelIdt,
+            MessageDialogPage_ConfirmIdt);
     }
 };
 

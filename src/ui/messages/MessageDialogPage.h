@@ -22,14 +22,8 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("TitleIconCheckMark", TitleIconCheckMark);
-        f("TitleTextExclamationMark", TitleTextExclamationMark);
-        f("TitleText", TitleText);
-        f("ContentText", ContentText);
-        f("ConfirmButton", ConfirmButton);
-        f("CancelButton", CancelButton);
-        f("ConfirmText", ConfirmText);
-        f("CancelText", CancelText);
+        FIELDS(f, TitleIconCheckMark, TitleTextExclamationMark, TitleText, ContentText, ConfirmButton, CancelButton,
+            ConfirmText, CancelText);
     }
 
     void Init(Info info);

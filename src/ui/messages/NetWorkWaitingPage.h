@@ -15,7 +15,7 @@ public:
     {
         UIPage::Fields(f);
         f("maxTime", _maxTime);
-        f("tranSpin", tranSpin);
+        FIELDS(f, tranSpin);
     }
 
     void SetMaxTime(float seconds) { _maxTime = seconds; }

@@ -18,11 +18,7 @@ public:
     Link<Picture> PropertyIcon;
     Link<Label> DescriptionText;
 
-    template <class F> void Fields(F& f)
-    {
-        f("PropertyIcon", PropertyIcon);
-        f("DescriptionText", DescriptionText);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, PropertyIcon, DescriptionText); }
 
     void SetData(Info info);
     std::optional<int> CurrentMessageId() const { return _info.MessageId; }
@@ -46,11 +42,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("TitleText", TitleText);
-        f("DescriptionText", DescriptionText);
-        f("thisRect", thisRect);
-        f("_defaultPosY", _defaultPosY);
-        f("_devZoneUpgradePagedefaultPosY", _devZoneUpgradePagedefaultPosY);
+        FIELDS(f, TitleText, DescriptionText, thisRect, _defaultPosY, _devZoneUpgradePagedefaultPosY);
     }
 
     void SetData(Info info, bool isDevZoneUpgradePageShow = false);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/config/ConfigBase.h"
+#include "platform/core/Fields.h"
 
 #include <string>
 #include <vector>
@@ -11,11 +12,7 @@ struct UILayerConfig {
     std::string LayerName;
     int SortingOrder = 0; // its pages lie just above this
 
-    template <class F> void Fields(F& f)
-    {
-        f("LayerName", LayerName);
-        f("SortingOrder", SortingOrder);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, LayerName, SortingOrder); }
 };
 
 /// The layers in which pages lie.
@@ -23,7 +20,7 @@ class UIConfig final : public ConfigBase<UIConfig> {
 public:
     std::vector<UILayerConfig> LayerSetting;
 
-    template <class F> void Fields(F& f) { f("LayerSetting", LayerSetting); }
+    template <class F> void Fields(F& f) { FIELDS(f, LayerSetting); }
 };
 
 } // namespace Vornet

@@ -33,14 +33,8 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("OpenAnimType", OpenAnimType);
-        f("CloseAnimType", CloseAnimType);
-        f("InACAnimator", InACAnimator);
-        f("OutACAnimator", OutACAnimator);
-        f("InTimelineDirector", InTimelineDirector);
-        f("OutTimelineDirector", OutTimelineDirector);
-        f("OpenAnimName", OpenAnimName);
-        f("CloseAnimName", CloseAnimName);
+        FIELDS(f, OpenAnimType, CloseAnimType, InACAnimator, OutACAnimator, InTimelineDirector, OutTimelineDirector,
+            OpenAnimName, CloseAnimName);
     }
 
     /// This as the class that its id stands for; throws when its template carries another.

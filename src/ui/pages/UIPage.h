@@ -22,9 +22,7 @@ public:
     template <class F> void Fields(F& f)
     {
         UIObject::Fields(f);
-        f("VFXPlayedWhenOpen", VFXPlayedWhenOpen);
-        f("IsPlayCloseSound", IsPlayCloseSound);
-        f("LayerName", LayerName);
+        FIELDS(f, VFXPlayedWhenOpen, IsPlayCloseSound, LayerName);
     }
 
     UIPageId ID() const { return _id; }

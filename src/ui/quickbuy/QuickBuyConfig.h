@@ -9,11 +9,7 @@ struct QuickBuyConfig final : GameConfig<QuickBuyConfig> {
     float CompleteCashCostDiamondMultiple = 0; // missing cash costs this much more than cash from a pack
     float DiamondsRequiredPerItem = 0; // for each unit of an order resource
 
-    template <class F> void Fields(F& f)
-    {
-        f("CompleteCashCostDiamondMultiple", CompleteCashCostDiamondMultiple);
-        f("DiamondsRequiredPerItem", DiamondsRequiredPerItem);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, CompleteCashCostDiamondMultiple, DiamondsRequiredPerItem); }
 };
 
 } // namespace AppLogic

@@ -21,15 +21,10 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("_btnClose", _btnClose);
-        f("_btnBgClose", _btnBgClose);
-        f("_btnBuy", _btnBuy);
-        f("_textRequirNum", _textRequirNum);
-        f("_textCostDiamind", _textCostDiamind);
-        f("_goodsUIContainerCashPurchase", _goodsUIContainerCashPurchase);
+        FIELDS(f, _btnClose, _btnBgClose, _btnBuy, _textRequirNum, _textCostDiamind, _goodsUIContainerCashPurchase);
         f("textExtraCashValue", _textExtraCashValue);
         f("btnAdEventShopExtraCash", _btnAdEventShopExtraCash);
-        f("_cashPackIds", _cashPackIds);
+        FIELDS(f, _cashPackIds);
     }
 
     void SetData(int64_t requireCashAmount);

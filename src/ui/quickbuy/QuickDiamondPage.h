@@ -17,11 +17,7 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("_commonPackGroup", _commonPackGroup);
-        f("_btnClose", _btnClose);
-        f("_btnBgClose", _btnBgClose);
-        f("_goodsContainerEnough", _goodsContainerEnough);
-        f("_goodsContainerBest", _goodsContainerBest);
+        FIELDS(f, _commonPackGroup, _btnClose, _btnBgClose, _goodsContainerEnough, _goodsContainerBest);
     }
 
     void Init(int64_t requireDiamondAmount);

@@ -21,11 +21,7 @@ public:
     Link<Picture> Icon;
     Link<Label> Value;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Icon", Icon);
-        f("Value", Value);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Icon, Value); }
 
     void SetData(const GameCurrencyNum& resource);
 };
@@ -36,12 +32,9 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("_btnClose", _btnClose);
-        f("_btnBgClose", _btnBgClose);
+        FIELDS(f, _btnClose, _btnBgClose);
         f("CellTemplate", _cellTemplate);
-        f("_rectItemRoot", _rectItemRoot);
-        f("_btnBuy", _btnBuy);
-        f("_textCostDiamind", _textCostDiamind);
+        FIELDS(f, _rectItemRoot, _btnBuy, _textCostDiamind);
     }
 
     void SetData(std::vector<GameCurrencyNum> requireOrderResourcesList);

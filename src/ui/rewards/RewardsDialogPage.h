@@ -19,13 +19,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("Currency", Currency);
-        f("Aircraft", Aircraft);
-        f("Assistant", Assistant);
-        f("NoAds", NoAds);
-        f("SevenDaySignIn", SevenDaySignIn);
-        f("GrowthFund", GrowthFund);
-        f("BattlePass", BattlePass);
+        FIELDS(f, Currency, Aircraft, Assistant, NoAds, SevenDaySignIn, GrowthFund, BattlePass);
     }
 
     void RebuildData(const RewardsDisplayData& rewardsData, bool isAircraft);
@@ -54,10 +48,7 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("BtnConfirm", BtnConfirm);
-        f("AircraftScroller", AircraftScroller);
-        f("ItemOrCurrencyScroller", ItemOrCurrencyScroller);
-        f("RectAllRewardView", RectAllRewardView);
+        FIELDS(f, BtnConfirm, AircraftScroller, ItemOrCurrencyScroller, RectAllRewardView);
     }
 
     void Init(const RewardsDisplayData& rewardsData);

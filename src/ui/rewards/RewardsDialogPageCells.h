@@ -33,11 +33,7 @@ public:
     Link<Picture> imgCurrencyIcon;
     Link<Label> textValue;
 
-    template <class F> void Fields(F& f)
-    {
-        f("imgCurrencyIcon", imgCurrencyIcon);
-        f("textValue", textValue);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, imgCurrencyIcon, textValue); }
 
     void SetData(const RewardItemModel& model) override;
 
@@ -53,11 +49,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("imgQualityIcon", imgQualityIcon);
-        f("imgAircraftIcon", imgAircraftIcon);
-        f("imgNewMark", imgNewMark);
-        f("textName", textName);
-        f("imgDuplicateRefundIcon", imgDuplicateRefundIcon);
+        FIELDS(f, imgQualityIcon, imgAircraftIcon, imgNewMark, textName, imgDuplicateRefundIcon);
     }
 
     void SetData(const RewardItemModel& model) override;
@@ -68,11 +60,7 @@ public:
     Link<Picture> ImgProfile;
     Link<Label> TextName;
 
-    template <class F> void Fields(F& f)
-    {
-        f("ImgProfile", ImgProfile);
-        f("TextName", TextName);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, ImgProfile, TextName); }
 
     void SetData(const RewardItemModel& model) override;
 };
@@ -82,11 +70,7 @@ public:
     Link<Picture> ImgBattlePass;
     Link<Label> textValue;
 
-    template <class F> void Fields(F& f)
-    {
-        f("ImgBattlePass", ImgBattlePass);
-        f("textValue", textValue);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, ImgBattlePass, textValue); }
 
     void SetData(const RewardItemModel& model) override;
 };

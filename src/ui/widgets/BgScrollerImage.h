@@ -14,7 +14,7 @@ class BgScrollerImage final : public Platform::Component {
 public:
     Platform::Vec2 velocity{0.2f}; // picture sizes a second
 
-    template <class F> void Fields(F& f) { f("velocity", velocity); }
+    template <class F> void Fields(F& f) { FIELDS(f, velocity); }
 
 protected:
     void Created() override;

@@ -20,7 +20,7 @@ class ButtonEffect : public Platform::Component, public Platform::PointerListene
 public:
     bool IgnoreHasSelection = true;
 
-    template <class F> void Fields(F& f) { f("IgnoreHasSelection", IgnoreHasSelection); }
+    template <class F> void Fields(F& f) { FIELDS(f, IgnoreHasSelection); }
 
     ButtonEffectState CurrentState() const { return _currentState; }
     void SetPointerEnterAction(std::function<void()> action) { _pointerEnterAction = std::move(action); } // on a press
@@ -61,13 +61,8 @@ struct ButtonEffect_ScaleConfig {
 
     template <class F> void Fields(F& f)
     {
-        f("NormalScale", NormalScale);
-        f("PressedScale", PressedScale);
-        f("HoverScale", HoverScale);
-        f("SelectedScale", SelectedScale);
-        f("DisabledScale", DisabledScale);
-        f("TransitionDuration", TransitionDuration);
-        f("MultiplyScale", MultiplyScale);
+        FIELDS(
+            f, NormalScale, PressedScale, HoverScale, SelectedScale, DisabledScale, TransitionDuration, MultiplyScale);
     }
 };
 
@@ -76,7 +71,7 @@ class ButtonEffect_ScaleConfigAsset final : public Platform::Asset {
 public:
     ButtonEffect_ScaleConfig Config{.PressedScale = Platform::Vec3(0.8f), .HoverScale = Platform::Vec3(1.1f)};
 
-    template <class F> void Fields(F& f) { f("Config", Config); }
+    template <class F> void Fields(F& f) { FIELDS(f, Config); }
 };
 
 /// Gives a button a scale for each state.
@@ -89,9 +84,7 @@ public:
     template <class F> void Fields(F& f)
     {
         ButtonEffect::Fields(f);
-        f("UseConfig", UseConfig);
-        f("ConfigAsset", ConfigAsset);
-        f("Config", Config);
+        FIELDS(f, UseConfig, ConfigAsset, Config);
     }
 
 protected:
@@ -115,8 +108,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("MaskSprite", MaskSprite);
-        f("MaskColor", MaskColor);
+        FIELDS(f, MaskSprite, MaskColor);
         f("IsGrayed", _isGrayed);
     }
 

@@ -21,11 +21,7 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("Button1", Button1);
-        f("Button2", Button2);
-        f("Description", Description);
-        f("Text1", Text1);
-        f("Text2", Text2);
+        FIELDS(f, Button1, Button2, Description, Text1, Text2);
     }
 
     void SetData(std::string_view desc, std::string_view btn1Text, std::function<void()> action = {});

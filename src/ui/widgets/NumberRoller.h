@@ -19,11 +19,7 @@ public:
     Format format = Format::Cash;
     Link<Label> valueText;
 
-    template <class F> void Fields(F& f)
-    {
-        f("format", format);
-        f("valueText", valueText);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, format, valueText); }
 
     void SetTargetValue(int64_t value, bool showEffect);
     void UpdateText(int64_t value);

@@ -15,11 +15,7 @@ struct AnimationClipInfo {
     std::string PlayName; // what callers play it by
     Platform::AssetLink<Platform::Clip> Clip;
 
-    template <class F> void Fields(F& f)
-    {
-        f("PlayName", PlayName);
-        f("Clip", Clip);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, PlayName, Clip); }
 };
 
 /// Plays named clips on its object: forward or backward, once, looping or back and forth.
@@ -35,15 +31,7 @@ public:
     /// Hears of every clip that ends, is replaced or is switched off. By then it is no longer the current one.
     std::function<void(const AnimationClipInfo&)> OnClipEnd;
 
-    template <class F> void Fields(F& f)
-    {
-        f("UseRealTime", UseRealTime);
-        f("Speed", Speed);
-        f("DefaultWrapMode", DefaultWrapMode);
-        f("Mode", Mode);
-        f("Clips", Clips);
-        f("AutoPlayClip", AutoPlayClip);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, UseRealTime, Speed, DefaultWrapMode, Mode, Clips, AutoPlayClip); }
 
     /// With a direction, the current clip only turns; without one it starts anew. Nothing on an inactive object.
     void Play(std::string_view playName, std::optional<bool> forwardPlay = {}, std::optional<WrapMode> wrapMode = {});

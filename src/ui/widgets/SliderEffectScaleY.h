@@ -10,7 +10,7 @@ class SliderEffectScaleY final : public Platform::Component {
 public:
     Platform::Curve ScaleCurve{{{0, 0, 1, 1}, {1, 1, 1, 1}}};
 
-    template <class F> void Fields(F& f) { f("ScaleCurve", ScaleCurve); }
+    template <class F> void Fields(F& f) { FIELDS(f, ScaleCurve); }
 
 protected:
     void Created() override;

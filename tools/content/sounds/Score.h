@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/core/Fields.h"
+
 #include <optional>
 #include <string>
 #include <string_view>
@@ -14,13 +16,7 @@ struct Voice {
     std::optional<double> Step; // where it differs from the score's
     std::vector<std::string> Notes; // a word a step: "C4", "Bb3", a chord "C4+E4", a rest "."; "|" takes no time
 
-    template <class F> void Fields(F& f)
-    {
-        f("Name", Name);
-        f("Synth", Synth);
-        f("Step", Step);
-        f("Notes", Notes);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Name, Synth, Step, Notes); }
 };
 
 /// A file of content/sounds/: one sox line, or voices that play notes.
@@ -33,15 +29,7 @@ struct Score {
     std::string Finish; // sox effects for all voices, such as "reverb 40"
     std::vector<Voice> Voices;
 
-    template <class F> void Fields(F& f)
-    {
-        f("Synth", Synth);
-        f("Seconds", Seconds);
-        f("Step", Step);
-        f("Loop", Loop);
-        f("Finish", Finish);
-        f("Voices", Voices);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, Synth, Seconds, Step, Loop, Finish, Voices); }
 };
 
 /// The frequency of a note such as "F#4", in hertz. Throws for anything else.

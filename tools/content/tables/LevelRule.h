@@ -31,22 +31,8 @@ struct LevelRule {
 
     template <class F> void Fields(F& f)
     {
-        f("Count", Count);
-        f("Build", Build);
-        f("Price", Price);
-        f("Growth", Growth);
-        f("Score", Score);
-        f("Cash", Cash);
-        f("Tip", Tip);
-        f("UsePower", UsePower);
-        f("Customer", Customer);
-        f("Power", Power);
-        f("MaxCrowdCount", MaxCrowdCount);
-        f("MaxStandCount", MaxStandCount);
-        f("InteractionTime", InteractionTime);
-        f("BuildTime", BuildTime);
-        f("TimeStep", TimeStep);
-        f("Rating", Rating);
+        FIELDS(f, Count, Build, Price, Growth, Score, Cash, Tip, UsePower, Customer, Power, MaxCrowdCount,
+            MaxStandCount, InteractionTime, BuildTime, TimeStep, Rating);
     }
 };
 

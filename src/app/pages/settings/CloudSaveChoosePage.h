@@ -16,12 +16,7 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("_currentSaveBtn", _currentSaveBtn);
-        f("_cloudSaveBtn", _cloudSaveBtn);
-        f("_rankTextLocal", _rankTextLocal);
-        f("_diamondTextLocal", _diamondTextLocal);
-        f("_rankTextCloud", _rankTextCloud);
-        f("_diamondTextCloud", _diamondTextCloud);
+        FIELDS(f, _currentSaveBtn, _cloudSaveBtn, _rankTextLocal, _diamondTextLocal, _rankTextCloud, _diamondTextCloud);
     }
 
     bool OnMobileNativeBackEvent() override { return false; }

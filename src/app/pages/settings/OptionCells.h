@@ -23,7 +23,7 @@ namespace AppLogic {
 /// A row of the settings with one button.
 class OptionSingleCell final : public Component {
 public:
-    template <class F> void Fields(F& f) { f("_btn", _btn); }
+    template <class F> void Fields(F& f) { FIELDS(f, _btn); }
 
     void Init(std::function<void()> action);
 
@@ -34,12 +34,7 @@ private:
 /// A row with a switch. It is authored switched on.
 class OptionSwitch2Cell final : public Component {
 public:
-    template <class F> void Fields(F& f)
-    {
-        f("_acAnimTurnOn", _acAnimTurnOn);
-        f("_acAnimTurnOff", _acAnimTurnOff);
-        f("_btnSwitch", _btnSwitch);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, _acAnimTurnOn, _acAnimTurnOff, _btnSwitch); }
 
     void Init(std::function<void(bool isOn)> action);
     void RefreshOptionState(bool isOn);
@@ -70,13 +65,7 @@ private:
         Link<Picture> Icon;
         Link<Label> Text;
 
-        template <class F> void Fields(F& f)
-        {
-            f("Touch", Touch);
-            f("Highlight", Highlight);
-            f("Icon", Icon);
-            f("Text", Text);
-        }
+        template <class F> void Fields(F& f) { FIELDS(f, Touch, Highlight, Icon, Text); }
     };
 
     std::array<Choice, 3> _choices;
@@ -85,13 +74,7 @@ private:
 /// One language of the language panel, named in its own words.
 class LanguageBtn final : public Component {
 public:
-    template <class F> void Fields(F& f)
-    {
-        f("_localNormal", _localNormal);
-        f("_localSelect", _localSelect);
-        f("_objHighLight", _objHighLight);
-        f("_btn", _btn);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, _localNormal, _localSelect, _objHighLight, _btn); }
 
     void Init(const std::string& language, std::function<void(const std::string& language)> onClick);
     const std::string& Language() const;

@@ -19,10 +19,7 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("TextContent", TextContent);
-        f("BtnPriveacyPolicy", BtnPriveacyPolicy);
-        f("BtnTos", BtnTos);
-        f("BtnAgree", BtnAgree);
+        FIELDS(f, TextContent, BtnPriveacyPolicy, BtnTos, BtnAgree);
     }
 
     bool OnMobileNativeBackEvent() override { return false; }

@@ -25,27 +25,15 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        f("_btnClose", _btnClose);
-        f("_btnCloseBG", _btnCloseBG);
-        f("_optionMusic", _optionMusic);
-        f("_optionSounds", _optionSounds);
-        f("_optionDayNight", _optionDayNight);
-        f("_optionPerformance", _optionPerformance);
-        f("_optionLanguage", _optionLanguage);
-        f("_optionRedemptionCode", _optionRedemptionCode);
-        f("_optionSupport", _optionSupport);
-        f("_btnService", _btnService);
-        f("_btnPrivacy", _btnPrivacy);
-        f("_btnAccountDelete", _btnAccountDelete);
+        FIELDS(f, _btnClose, _btnCloseBG, _optionMusic, _optionSounds, _optionDayNight, _optionPerformance,
+            _optionLanguage, _optionRedemptionCode, _optionSupport, _btnService, _btnPrivacy, _btnAccountDelete);
         f("btnUpload", _btnUpload);
         f("btnLogin", _btnLogin);
-        f("_objLanguagePanel", _objLanguagePanel);
+        FIELDS(f, _objLanguagePanel);
         f("_ibjLanguageMainLayer", _languageMainLayer);
-        f("_transLanguageBtns", _transLanguageBtns);
+        FIELDS(f, _transLanguageBtns);
         f("LanguageButtonTemplate", _languageButtonTemplate);
-        f("_btnConfirmLanguage", _btnConfirmLanguage);
-        f("_btnCloseLanguage", _btnCloseLanguage);
-        f("_btnCloseLanguageBG", _btnCloseLanguageBG);
+        FIELDS(f, _btnConfirmLanguage, _btnCloseLanguage, _btnCloseLanguageBG);
     }
 
     bool OnMobileNativeBackEvent() override;

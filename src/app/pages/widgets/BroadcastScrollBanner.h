@@ -26,13 +26,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("TextFirst", TextFirst);
-        f("TextSecond", TextSecond);
-        f("RectTextFirst", RectTextFirst);
-        f("RectTextSecond", RectTextSecond);
-        f("HorLayout", HorLayout);
-        f("RectHorizontalLayout", RectHorizontalLayout);
-        f("ScrollSpeed", ScrollSpeed);
+        FIELDS(f, TextFirst, TextSecond, RectTextFirst, RectTextSecond, HorLayout, RectHorizontalLayout, ScrollSpeed);
     }
 
     /// What is on its way finishes its run; `ReloadData` starts anew with the first text.

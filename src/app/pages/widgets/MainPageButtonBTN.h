@@ -18,14 +18,7 @@ class MainPageButtonBTN final : public Component, public PointerListener {
 public:
     bool IsCommingSoon = false;
 
-    template <class F> void Fields(F& f)
-    {
-        f("IsCommingSoon", IsCommingSoon);
-        f("_button", _button);
-        f("_vudaImage", _vudaImage);
-        f("_selectedImage", _selectedImage);
-        f("_textName", _textName);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, IsCommingSoon, _button, _vudaImage, _selectedImage, _textName); }
 
     void SetButtonClick(std::function<void()> action) { _buttonPressedAction = std::move(action); }
     void SetSelectState(bool isSelected);

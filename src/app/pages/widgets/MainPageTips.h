@@ -25,14 +25,7 @@ public:
     MainPageTipType TipType = MainPageTipType::LostFound;
     Vec3 ArrowShifting{0.9f, 5, -0.9f};
 
-    template <class F> void Fields(F& f)
-    {
-        f("_mainBtn", _mainBtn);
-        f("_animation", _animation);
-        f("_tipNumberText", _tipNumberText);
-        f("_mainIcon", _mainIcon);
-        f("_arrowPath", _arrowPath);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, _mainBtn, _animation, _tipNumberText, _mainIcon, _arrowPath); }
 
 protected:
     void Enabled() override;

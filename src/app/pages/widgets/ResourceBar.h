@@ -21,7 +21,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("gameCurrencyType", gameCurrencyType);
+        FIELDS(f, gameCurrencyType);
         f("imgCurrencyIcon", _imgCurrencyIcon);
         f("numberRoller", _numberRoller);
         f("addBtn", _addBtn);

@@ -20,12 +20,7 @@ struct PointingHand {
 
     template <class F> void Fields(F& f)
     {
-        f("imgHand", imgHand);
-        f("rectHand", rectHand);
-        f("rectHandStartPos", rectHandStartPos);
-        f("rectHandEndPos", rectHandEndPos);
-        f("handFadeCurve", handFadeCurve);
-        f("handMoveCurve", handMoveCurve);
+        FIELDS(f, imgHand, rectHand, rectHandStartPos, rectHandEndPos, handFadeCurve, handMoveCurve);
     }
 
     Tween Loop(float seconds, float pause) const;
@@ -40,7 +35,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("showHandType", showHandType);
+        FIELDS(f, showHandType);
         _hand.Fields(f);
     }
 

@@ -34,9 +34,7 @@ public:
     template <class F> void Fields(F& f)
     {
         Control::Fields(f);
-        f("Direction", Direction);
-        f("Inertia", Inertia);
-        f("Content", Content);
+        FIELDS(f, Direction, Inertia, Content);
     }
 
 protected:

@@ -20,10 +20,9 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        f("Min", Min);
-        f("Max", Max);
+        FIELDS(f, Min, Max);
         f("Value", _value);
-        f("FillRect", FillRect);
+        FIELDS(f, FillRect);
     }
 
 protected:

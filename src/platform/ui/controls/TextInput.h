@@ -28,10 +28,7 @@ public:
     template <class F> void Fields(F& f)
     {
         Control::Fields(f);
-        f("Limit", Limit);
-        f("TypedText", TypedText);
-        f("Hint", Hint);
-        f("Caret", Caret);
+        FIELDS(f, Limit, TypedText, Hint, Caret);
     }
 
 protected:

@@ -72,9 +72,7 @@ public:
     template <class F> void Fields(F& f)
     {
         ScrollView::Fields(f);
-        f("Spacing", Spacing);
-        f("Padding", Padding);
-        f("Align", Align);
+        FIELDS(f, Spacing, Padding, Align);
     }
 
 protected:

@@ -33,10 +33,7 @@ public:
         UiGraphic::Fields(f);
         f("Sprite", _sprite);
         f("Fill", _fillAmount);
-        f("Direction", Direction);
-        f("FillCentre", FillCentre);
-        f("KeepAspect", KeepAspect);
-        f("Corner", Corner);
+        FIELDS(f, Direction, FillCentre, KeepAspect, Corner);
     }
 
 private:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/content/Asset.h"
+#include "platform/core/Fields.h"
 #include "platform/core/Math.h"
 
 #include <memory>
@@ -25,14 +26,7 @@ public:
     /// Lets go of the pixels early. They are read again if the sprite is drawn once more.
     void ReleaseTexture() { _sheet.reset(); }
 
-    template <class F> void Fields(F& f)
-    {
-        f("SheetPath", SheetPath);
-        f("Texels", Texels);
-        f("Size", Size);
-        f("LowBorder", LowBorder);
-        f("HighBorder", HighBorder);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, SheetPath, Texels, Size, LowBorder, HighBorder); }
 
 private:
     mutable std::shared_ptr<SpriteSheet> _sheet;

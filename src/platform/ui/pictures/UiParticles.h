@@ -42,16 +42,7 @@ public:
     {
         UiGraphic::Fields(f);
         f("Sprite", _sprite);
-        f("Count", Count);
-        f("EmitSeconds", EmitSeconds);
-        f("Life", Life);
-        f("Size", Size);
-        f("EndSize", EndSize);
-        f("Scatter", Scatter);
-        f("Spin", Spin);
-        f("Unscaled", Unscaled);
-        f("PlayWhenEnabled", PlayWhenEnabled);
-        f("Attractor", Attractor);
+        FIELDS(f, Count, EmitSeconds, Life, Size, EndSize, Scatter, Spin, Unscaled, PlayWhenEnabled, Attractor);
     }
 
 protected:

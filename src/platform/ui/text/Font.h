@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/content/Asset.h"
+#include "platform/core/Fields.h"
 
 #include <string>
 #include <vector>
@@ -19,12 +20,7 @@ public:
 
         Typeface* Opened[2] = {};
 
-        template <class F> void Fields(F& f)
-        {
-            f("Regular", Regular);
-            f("Bold", Bold);
-            f("Thickening", Thickening);
-        }
+        template <class F> void Fields(F& f) { FIELDS(f, Regular, Bold, Thickening); }
     };
 
     struct Choice {

@@ -44,9 +44,7 @@ public:
         f("Font", _font);
         f("Bold", _isBold);
         f("Size", _size);
-        f("SmallestSize", SmallestSize);
-        f("Align", Align);
-        f("Wrap", Wrap);
+        FIELDS(f, SmallestSize, Align, Wrap);
         f("Tags", _hasTags);
         f("Style", _style);
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Fields.h"
 #include "platform/core/Math.h"
 
 namespace Platform {
@@ -21,13 +22,8 @@ struct TextStyle {
 
     template <class F> void Fields(F& f)
     {
-        f("EffectColor", EffectColor);
-        f("OutlineWidth", OutlineWidth);
-        f("FaceDilate", FaceDilate);
-        f("UnderlayOffsetX", UnderlayOffsetX);
-        f("UnderlayOffsetY", UnderlayOffsetY);
-        f("UnderlayDilate", UnderlayDilate);
-        f("UnderlaySoftness", UnderlaySoftness);
+        FIELDS(f, EffectColor, OutlineWidth, FaceDilate, UnderlayOffsetX, UnderlayOffsetY, UnderlayDilate,
+            UnderlaySoftness);
     }
 };
 
