@@ -13,7 +13,7 @@
 #include "app/sdk/AdsInterVideoTipCanvas.h"
 #include "app/sdk/AppConfig.h"
 #include "app/utility/DynamicsCashUIConfig.h"
-#include "gacha/RTRecordingManager.h"
+#include "gacha/scene/RTRecordingManager.h"
 #include "platform/content/Types.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Gestures.h"

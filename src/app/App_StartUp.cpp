@@ -11,7 +11,7 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/messages/MessageSystem.h"
 #include "gacha/GachaConfig.h"
-#include "gacha/RTRecordingManager.h"
+#include "gacha/scene/RTRecordingManager.h"
 #include "platform/core/Numbers.h"
 #include "platform/graphics/Camera.h"
 #include "platform/host/Clock.h"

@@ -21,7 +21,15 @@ void RegisterGameTypes(Platform::Types& types)
     RegisterSimPageTypes(types);
     RegisterCrowdTypes(types);
     RegisterAppTypes(types);
-    RegisterRestingTypes(types);
+    RegisterBattlePassTypes(types);
+    RegisterBoostTypes(types);
+    RegisterFleetTypes(types);
+    RegisterFlightTypes(types);
+    RegisterGachaTypes(types);
+    RegisterLostFoundTypes(types);
+    RegisterOrderTypes(types);
+    RegisterProgressionTypes(types);
+    RegisterTurntableTypes(types);
 }
 
 } // namespace AppLogic

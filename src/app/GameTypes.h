@@ -12,6 +12,14 @@ namespace AppLogic {
 void RegisterGameTypes(Platform::Types& types);
 
 void RegisterAppTypes(Platform::Types& types);
-void RegisterRestingTypes(Platform::Types& types);
+void RegisterBattlePassTypes(Platform::Types& types);
+void RegisterBoostTypes(Platform::Types& types);
+void RegisterFleetTypes(Platform::Types& types);
+void RegisterFlightTypes(Platform::Types& types);
+void RegisterGachaTypes(Platform::Types& types);
+void RegisterLostFoundTypes(Platform::Types& types);
+void RegisterOrderTypes(Platform::Types& types);
+void RegisterProgressionTypes(Platform::Types& types);
+void RegisterTurntableTypes(Platform::Types& types);
 
 } // namespace AppLogic

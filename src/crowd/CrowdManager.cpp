@@ -8,6 +8,7 @@
 #include "crowd/actor/CrowdActor.h"
 #include "crowd/actor/CrowdActorModels.h"
 #include "crowd/actor/LuggageManager.h"
+#include "crowd/bubbles/CrowdInteractionBubble.h"
 #include "crowd/graph/CrowdFlowGraph.h"
 #include "crowd/graph/CrowdFlowNode_DevZone.h"
 #include "crowd/graph/FacilityNodes.h"
@@ -24,7 +25,6 @@
 #include "sim/SimManager.h"
 #include "sim/zones/DevZone.h"
 #include "sim/zones/Facility.h"
-#include "ui/bubbles/CrowdInteractionBubble.h"
 
 #include <limits>
 #include <ranges>

@@ -3,6 +3,9 @@
 #include "crowd/actor/CrowdActor.h"
 #include "crowd/actor/Luggage.h"
 #include "crowd/actor/MinorActor.h"
+#include "crowd/bubbles/CrowdEmojiBubble.h"
+#include "crowd/bubbles/CrowdInteractionBubble.h"
+#include "crowd/bubbles/SimActorLinesBubble.h"
 #include "crowd/graph/CrowdFlowGraph.h"
 #include "crowd/graph/CrowdFlowNode_DevZone.h"
 #include "crowd/graph/FacilityNodes.h"
@@ -13,8 +16,15 @@
 #include "crowd/places/SimArea.h"
 #include "crowd/spawn/CrowdSpawner.h"
 #include "platform/content/Types.h"
+#include "platform/motion/TimelinePlayer.h"
+#include "platform/scene/Template.h"
+#include "platform/ui/UiGroup.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "sim/zones/DevZone.h"
 #include "sim/zones/Facility.h"
+#include "ui/widgets/SimpleAnimation.h"
 
 namespace AppLogic {
 
@@ -29,6 +39,7 @@ void RegisterCrowdTypes(Types& types)
         CrowdFlowNode_InteractionPointQueue>();
     types.Add<CrowdFlowNode_Facility, CrowdFlowNode_FacilityGroup, CrowdFlowNode_DevZone>();
     types.Add<CrowdFlowNode_CrowdGatherDevZone, CrowdFlowNode_CrowdGatherFaclityGroup>();
+    types.Add<CrowdEmojiBubble, CrowdInteractionBubble, SimActorLinesBubble>();
 }
 
 } // namespace AppLogic

@@ -6,11 +6,11 @@
 #include "crowd/CrowdConfig.h"
 #include "crowd/CrowdManager.h"
 #include "crowd/actor/CrowdActor.h"
+#include "crowd/bubbles/SimActorLinesBubble.h"
 #include "framework/time/AppTimeUtil.h"
 #include "platform/graphics/Camera.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/pictures/Sprite.h"
-#include "ui/bubbles/SimActorLinesBubble.h"
 #include "ui/pages/UIManager.h"
 
 namespace AppLogic {

@@ -9,8 +9,8 @@
 #include "records/GameRecord.h"
 #include "records/RecordTransaction.h"
 #include "shop/IAPManager.h"
+#include "shop/quickbuy/DiamondPayment.h"
 #include "ui/messages/GameMessageManager.h"
-#include "ui/quickbuy/DiamondPayment.h"
 
 #include <algorithm>
 #include <limits>

@@ -1,12 +1,21 @@
 #include "shop/ShopTypes.h"
 
+#include "app/ads/AdEventBtnCtrlBasic.h"
 #include "platform/content/Types.h"
 #include "platform/motion/TimelinePlayer.h"
+#include "platform/scene/Template.h"
+#include "platform/ui/UiGroup.h"
 #include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
+#include "shop/ExternalDisplayShopPackContainer.h"
 #include "shop/GoodsUIContainer.h"
 #include "shop/ShopPages.h"
 #include "shop/ShopUIConfig.h"
+#include "shop/quickbuy/QuickBuyConfig.h"
+#include "shop/quickbuy/QuickCashPage.h"
+#include "shop/quickbuy/QuickDiamondPage.h"
+#include "shop/quickbuy/QuickOrderResourcesPage.h"
 
 namespace AppLogic {
 
@@ -14,6 +23,8 @@ void RegisterShopTypes(Types& types)
 {
     types.Add<ShopUIConfig, ShopPage, CDKeyPop>();
     types.Add<GoodsUIContainer_CashPurchase, GoodsUIContainer_DiamondPurchase>();
+    types.Add<QuickBuyConfig, QuickCashPage, QuickDiamondPage, QuickOrderResourcesPage, OrderResourcesItem,
+        ExternalDisplayShopPackContainer>();
 }
 
 } // namespace AppLogic

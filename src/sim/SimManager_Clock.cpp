@@ -1,7 +1,7 @@
 #include "platform/core/Numbers.h"
 #include "platform/host/Clock.h"
 #include "platform/host/Host.h"
-#include "progression/TutorialManager.h"
+#include "progression/guides/TutorialManager.h"
 #include "sim/SimConfig.h"
 #include "sim/SimManager.h"
 

@@ -3,10 +3,10 @@
 #include "app/analytics/AnalyticsManager.h"
 #include "config/TableManager.h"
 #include "config/rows/Maps.h"
-#include "fleet/FlightScheduleManager.h"
+#include "fleet/flights/FlightScheduleManager.h"
 #include "framework/console/GameConsole.h"
 #include "framework/messages/MessageSystem.h"
-#include "orders/DoubleIncomeManager.h"
+#include "orders/doubleincome/DoubleIncomeManager.h"
 #include "platform/core/Log.h"
 #include "platform/core/Text.h"
 #include "platform/host/Clock.h"
@@ -33,7 +33,7 @@ IncomeBoosts CurrentBoosts()
         .DoubleIncomeFactor = doubleIncome.IsActive() ? doubleIncome.BuffFactor() : 1};
 }
 
-template <class Figure> float SumOf(std::span<DevZoneModel* const> zones, Figure DevZoneModel::* figure)
+template <class Figure> float SumOf(std::span<DevZoneModel* const> zones, Figure DevZoneModel::*figure)
 {
     float sum = 0;
     for (const DevZoneModel* zone : zones)

@@ -4,8 +4,8 @@
 #include "sim/SimManager.h"
 #include "sim/pages/DevZoneOperatePage.h"
 #include "sim/zones/DevZone.h"
+#include "sim/zones/DevZoneBubble.h"
 #include "sim/zones/DevZoneModel.h"
-#include "ui/bubbles/DevZoneBubble.h"
 #include "ui/pages/UIManager.h"
 
 #include <algorithm>

@@ -8,7 +8,7 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/messages/MessageSystem.h"
 #include "framework/time/AppTimeUtil.h"
-#include "progression/TutorialManager.h"
+#include "progression/guides/TutorialManager.h"
 #include "records/RecordTransaction.h"
 #include "sim/SimConfig.h"
 #include "sim/SimEvents.h"

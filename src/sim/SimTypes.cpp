@@ -4,15 +4,24 @@
 #include "platform/content/Types.h"
 #include "platform/graphics/Material.h"
 #include "platform/graphics/Texture.h"
+#include "platform/motion/TimelinePlayer.h"
 #include "platform/scene/Template.h"
+#include "platform/ui/UiGroup.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
 #include "platform/ui/pictures/Sprite.h"
+#include "platform/ui/text/Label.h"
 #include "sim/OfflineEarningsConfig.h"
 #include "sim/SimConfig.h"
+#include "sim/litter/SimInteractablePropConfig.h"
+#include "sim/litter/TrashBubble.h"
 #include "sim/scene/DayNightManager.h"
 #include "sim/zones/AirportTerminalZone.h"
 #include "sim/zones/ArtControls.h"
+#include "sim/zones/DevZoneBubble.h"
 #include "sim/zones/Facility.h"
 #include "sim/zones/PowerZone.h"
+#include "ui/widgets/SimpleAnimation.h"
 
 namespace AppLogic {
 
@@ -23,6 +32,8 @@ void RegisterSimTypes(Types& types)
     types.Add<ArtControlUpgradable, ArtControlDevZoneState, ArtControlUpgradeParticle, ArtControlReachMaxLvParticle,
         GamePlayControlEnableWhenBuilt>();
     types.Add<DayNightManager, NightLightController>();
+    types.Add<DevZoneUpgradeTime, DevZoneUnlockProcess, DevZoneNameCanvas>();
+    types.Add<SimInteractablePropConfig, TrashBubble>();
 }
 
 } // namespace AppLogic

@@ -1,6 +1,5 @@
 #include "ui/UITypes.h"
 
-#include "app/ads/AdEventBtnCtrlBasic.h"
 #include "platform/content/Types.h"
 #include "platform/motion/TimelinePlayer.h"
 #include "platform/scene/Template.h"
@@ -8,15 +7,6 @@
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
-#include "shop/GoodsUIContainer.h"
-#include "ui/bubbles/CollectableBubbles.h"
-#include "ui/bubbles/CrowdEmojiBubble.h"
-#include "ui/bubbles/CrowdInteractionBubble.h"
-#include "ui/bubbles/DevZoneBubble.h"
-#include "ui/bubbles/ShortcutBubbles.h"
-#include "ui/bubbles/SimActorLinesBubble.h"
-#include "ui/bubbles/TerminalBubbles.h"
-#include "ui/bubbles/TutorialEmojiBubble.h"
 #include "ui/hints/UIHintViews.h"
 #include "ui/messages/BulletBar.h"
 #include "ui/messages/GameMessageUIConfig.h"
@@ -24,10 +14,6 @@
 #include "ui/messages/NetWorkWaitingPage.h"
 #include "ui/messages/Toasts.h"
 #include "ui/pages/UIConfig.h"
-#include "ui/quickbuy/QuickBuyConfig.h"
-#include "ui/quickbuy/QuickCashPage.h"
-#include "ui/quickbuy/QuickDiamondPage.h"
-#include "ui/quickbuy/QuickOrderResourcesPage.h"
 #include "ui/rewards/RewardsDialogPage.h"
 #include "ui/widgets/BgScrollerImage.h"
 #include "ui/widgets/ButtonEffect.h"
@@ -40,7 +26,7 @@ namespace AppLogic {
 
 void RegisterUITypes(Types& types)
 {
-    types.Add<UIConfig, GameMessageUIConfig, QuickBuyConfig>();
+    types.Add<UIConfig, GameMessageUIConfig>();
 
     types.Add<SimpleAnimation, NumberRoller, SliderEffectScaleY, BgScrollerImage, CommonPopPage>();
     types.Add<ButtonEffect_Scale, ButtonEffect_ScaleConfigAsset, ButtonEffect_Graying>();
@@ -48,15 +34,9 @@ void RegisterUITypes(Types& types)
 
     types.Add<HintToastPage, HintToast, AccomplishedToastPage, AccomplishedToast, BulletBarList, BulletBar>();
     types.Add<MessageDialogPage, NetWorkWaitingPage>();
-    types.Add<QuickCashPage, QuickDiamondPage, QuickOrderResourcesPage, OrderResourcesItem>();
     types.Add<RewardsDialogPage, RewardsDialogPageGrid, RewardsDialogPageCell_Currency, RewardsDialogPageCell_Aircraft,
         RewardsDialogPageCell_Assistant, RewardsDialogPageCell_BattlePass, RewardsDialogPageCell_GrowthFund,
         RewardsDialogPageCell_NoAds, RewardsDialogPageCell_SevenDaySignIn>();
-
-    types.Add<CrowdEmojiBubble, CrowdInteractionBubble, SimActorLinesBubble, TutorialEmojiBubble>();
-    types.Add<DevZoneUpgradeTime, DevZoneUnlockProcess, DevZoneNameCanvas>();
-    types.Add<OrderResourceBubble, TerminalNumberDisplay, BattlePassStar, TrashBubble>();
-    types.Add<TurntableWheelBubble, EmployeeActorBubble, LostFoundBubble>();
 }
 
 } // namespace AppLogic

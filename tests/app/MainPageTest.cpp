@@ -2,6 +2,7 @@
 #include "app/pages/GlobalRatingUpPage.h"
 #include "app/pages/widgets/BroadcastScrollBanner.h"
 #include "app/states/SimLevelSwitchState.h"
+#include "crowd/bubbles/CrowdInteractionBubble.h"
 #include "framework/messages/MessageSystem.h"
 #include "platform/core/Text.h"
 #include "platform/graphics/Camera.h"
@@ -11,7 +12,6 @@
 #include "sim/SimManager.h"
 #include "support/TestGame.h"
 #include "support/TestHostUi.h"
-#include "ui/bubbles/CrowdInteractionBubble.h"
 #include "ui/messages/MainPageTipsEvent.h"
 #include "ui/pages/UIManager.h"
 

@@ -2,11 +2,11 @@
 #include "crowd/actor/Luggage.h"
 #include "crowd/actor/LuggageManager.h"
 #include "crowd/ai/CrowdActorAi_GetOffAircraft.h"
+#include "crowd/bubbles/CrowdEmojiBubble.h"
 #include "crowd/places/CrowdRoute.h"
 #include "platform/graphics/Graphics.h"
 #include "platform/scene/Template.h"
 #include "rendering/skinned/FastSkinMesh.h"
-#include "ui/bubbles/CrowdEmojiBubble.h"
 
 using namespace Airport;
 

@@ -1,6 +1,6 @@
 #include "crowd/Crowd.h"
-#include "ui/bubbles/CrowdInteractionBubble.h"
-#include "ui/bubbles/SimActorLinesBubble.h"
+#include "crowd/bubbles/CrowdInteractionBubble.h"
+#include "crowd/bubbles/SimActorLinesBubble.h"
 
 using namespace Airport;
 using enum CrowdActorAi_InteractionState;

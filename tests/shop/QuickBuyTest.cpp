@@ -1,6 +1,6 @@
 #include "app/utility/FormatUtility.h"
 #include "framework/messages/MessageSystem.h"
-#include "liveops/GameAdditionalFeatureManager.h"
+#include "liveops/boosts/GameAdditionalFeatureManager.h"
 #include "shop/GoodsItemManager.h"
 #include "sim/SimManager.h"
 #include "support/TestGameTables.h"

@@ -1,11 +1,11 @@
-#include "fleet/FlightScheduleManager.h"
+#include "fleet/flights/FlightScheduleManager.h"
 #include "framework/localization/LocalizationHelper.h"
 #include "framework/localization/UiUtility.h"
 #include "framework/messages/MessageSystem.h"
 #include "platform/host/Clock.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/text/Label.h"
-#include "progression/TutorialManager.h"
+#include "progression/guides/TutorialManager.h"
 #include "shop/ShopUIConfig.h"
 #include "sim/SimEvents.h"
 #include "support/TestGameTables.h"
@@ -150,11 +150,13 @@ TEST(CommonPopPage, RunsTheActionOfItsButtonOrOfTheBackKey)
 {
     TestGame game;
     std::string story;
-    const auto open = []() -> auto& {
+    const auto open = []() -> auto&
+    {
         return UIManager::Instance().OpenPage(UIPageId::CommonPopPage).As<CommonPopPage>();
     };
 
-    open().SetData("Which?", "One", "Two", [&] { story += "one "; }, [&] { story += "two "; });
+    open().SetData(
+        "Which?", "One", "Two", [&] { story += "one "; }, [&] { story += "two "; });
     game.Tap("Button2");
     open().SetData("Done", "OK", [&] { story += "ok"; });
     EXPECT_FALSE(game.IsShown("Button2"));

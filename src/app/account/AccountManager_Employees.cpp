@@ -3,9 +3,9 @@
 #include "app/App.h"
 #include "config/TableManager.h"
 #include "config/rows/Employees.h"
-#include "liveops/RankManager.h"
-#include "orders/EmployeeManager.h"
-#include "orders/OrderManager.h"
+#include "liveops/rank/RankManager.h"
+#include "orders/board/OrderManager.h"
+#include "orders/employees/EmployeeManager.h"
 #include "platform/core/Log.h"
 #include "platform/core/Text.h"
 

@@ -6,7 +6,7 @@
 #include "app/sdk/SdkAppManager.h"
 #include "fleet/AircraftManager.h"
 #include "framework/console/GameConsoleConfig.h"
-#include "orders/OrderManager.h"
+#include "orders/board/OrderManager.h"
 #include "sim/SimManager.h"
 
 namespace AppLogic {

@@ -15,7 +15,7 @@
 #include "app/pages/widgets/ProcessPoint.h"
 #include "app/pages/widgets/ResourceBar.h"
 #include "framework/localization/LocalizationText.h"
-#include "liveops/BattlePassEntry.h"
+#include "liveops/battlepass/BattlePassEntry.h"
 #include "platform/content/Types.h"
 #include "platform/motion/TimelinePlayer.h"
 #include "platform/scene/Template.h"
@@ -37,7 +37,6 @@ namespace AppLogic {
 void RegisterAppPageTypes(Types& types)
 {
     types.Add<MainPage, MainPageButtonBTN, UITipHand, ManagerMainPageTip, PostponeMainPageTip>();
-    types.Add<BattlePassEntry, ExternalDisplayShopPackContainer>();
     types.Add<TopInfoPage, ResourceBar, BroadcastScrollBanner>();
     types.Add<GlobalRatingUpPage, ProcessPoint, RatingHelpPage>();
     types.Add<SettingPage, OptionSingleCell, OptionSwitch2Cell, OptionSwitch3Cell, LanguageBtn>();

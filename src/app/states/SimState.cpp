@@ -1,7 +1,7 @@
 #include "app/states/SimState.h"
 
 #include "app/App.h"
-#include "progression/TutorialManager.h"
+#include "progression/guides/TutorialManager.h"
 
 #include <stdexcept>
 

@@ -5,10 +5,10 @@
 #include "app/utility/GameCurrencyUtility.h"
 #include "config/rows/GameItems.h"
 #include "fleet/AircraftManager.h"
-#include "liveops/BattlePassManager.h"
-#include "liveops/GrowthFundManager.h"
-#include "liveops/NoviceThreeDaySignInManager.h"
-#include "liveops/SevenDaySignInManager.h"
+#include "liveops/battlepass/BattlePassManager.h"
+#include "liveops/growthfund/GrowthFundManager.h"
+#include "liveops/signin/NoviceThreeDaySignInManager.h"
+#include "liveops/signin/SevenDaySignInManager.h"
 #include "sim/SimManager.h"
 
 namespace AppLogic {

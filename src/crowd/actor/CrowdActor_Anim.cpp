@@ -3,6 +3,7 @@
 #include "config/rows/Crowd.h"
 #include "crowd/Chance.h"
 #include "crowd/CrowdConfig.h"
+#include "crowd/bubbles/CrowdEmojiBubble.h"
 #include "framework/utility/GameUtility.h"
 #include "platform/core/Log.h"
 #include "platform/scene/Pools.h"
@@ -10,7 +11,6 @@
 #include "platform/scene/Template.h"
 #include "platform/tasks/Running.h"
 #include "rendering/skinned/FastSkinMesh.h"
-#include "ui/bubbles/CrowdEmojiBubble.h"
 #include "ui/pages/UIManager.h"
 
 namespace AppLogic {

@@ -6,8 +6,8 @@
 #include "crowd/actor/Crowd.h"
 #include "crowd/places/CrowdRoute.h"
 #include "crowd/places/SimArea.h"
-#include "liveops/GameAdditionalFeatureConfig.h"
-#include "progression/TutorialManager.h"
+#include "liveops/boosts/GameAdditionalFeatureConfig.h"
+#include "progression/guides/TutorialManager.h"
 #include "rendering/skinned/FastSkinMesh.h"
 
 #include <algorithm>

@@ -2,9 +2,9 @@
 
 #include "crowd/actor/CrowdActor.h"
 #include "crowd/ai/CrowdActorAi_Exit.h"
+#include "crowd/bubbles/CrowdEmojiBubble.h"
 #include "sim/zones/InteractionPointOwner.h"
 #include "sim/zones/SimObjectModel.h"
-#include "ui/bubbles/CrowdEmojiBubble.h"
 
 namespace AppLogic {
 

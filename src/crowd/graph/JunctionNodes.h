@@ -2,8 +2,8 @@
 
 #include "config/enums/FacilityType.h"
 #include "config/enums/ZoneEnums.h"
+#include "crowd/bubbles/CrowdEmojiBubble.h"
 #include "crowd/graph/CrowdFlowNode.h"
-#include "ui/bubbles/CrowdEmojiBubble.h"
 
 // The nodes that hold no passengers.
 namespace AppLogic {

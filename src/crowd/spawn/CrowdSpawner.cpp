@@ -9,7 +9,7 @@
 #include "platform/scene/Pools.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
-#include "progression/TutorialManager.h"
+#include "progression/guides/TutorialManager.h"
 #include "sim/SimConfig.h"
 #include "sim/SimEvents.h"
 #include "sim/SimManager.h"

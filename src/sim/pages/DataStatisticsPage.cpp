@@ -2,9 +2,9 @@
 
 #include "app/App.h"
 #include "app/states/AppStateMachine.h"
-#include "fleet/FlightScheduleManager.h"
+#include "fleet/flights/FlightScheduleManager.h"
 #include "framework/localization/UiUtility.h"
-#include "orders/DoubleIncomeManager.h"
+#include "orders/doubleincome/DoubleIncomeManager.h"
 #include "platform/core/Text.h"
 #include "platform/host/Host.h"
 #include "platform/scene/Scenes.h"

@@ -4,7 +4,7 @@
 #include "framework/assets/AssetPathRef.h"
 #include "framework/config/ConfigBase.h"
 #include "platform/core/OrderedMap.h"
-#include "ui/bubbles/DevZoneBubble.h"
+#include "sim/zones/DevZoneBubble.h"
 
 namespace AppLogic {
 

@@ -1,7 +1,7 @@
 #include "sim/pages/DevZoneUnits.h"
 
 #include "app/App.h"
-#include "fleet/FlightScheduleManager.h"
+#include "fleet/flights/FlightScheduleManager.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/core/Numbers.h"
 #include "platform/core/Text.h"
@@ -10,7 +10,7 @@
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/pictures/UiParticles.h"
 #include "platform/ui/text/Label.h"
-#include "progression/ChapterTaskManager.h"
+#include "progression/quests/ChapterTaskManager.h"
 #include "sim/SimManager.h"
 #include "sim/pages/DevZoneCells.h"
 #include "sim/zones/DevZoneModel.h"

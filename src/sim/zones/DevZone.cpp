@@ -5,9 +5,9 @@
 #include "platform/scene/SceneObject.h"
 #include "sim/SimManager.h"
 #include "sim/zones/ArtControls.h"
+#include "sim/zones/DevZoneBubble.h"
 #include "sim/zones/DevZoneModel.h"
 #include "sim/zones/Facility.h"
-#include "ui/bubbles/DevZoneBubble.h"
 #include "ui/pages/UIManager.h"
 
 #include <algorithm>

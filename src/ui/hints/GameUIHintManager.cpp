@@ -4,7 +4,7 @@
 #include "config/rows/Hints.h"
 #include "framework/localization/UiUtility.h"
 #include "framework/time/AppTimeUtil.h"
-#include "progression/TutorialManager.h"
+#include "progression/guides/TutorialManager.h"
 #include "ui/hints/UIHintViews.h"
 
 namespace AppLogic {

@@ -1,7 +1,7 @@
 #include "framework/console/GameConsole.h"
 #include "platform/core/Text.h"
+#include "shop/quickbuy/DiamondPayment.h"
 #include "ui/messages/GameMessageManager.h"
-#include "ui/quickbuy/DiamondPayment.h"
 
 #include <imgui.h>
 

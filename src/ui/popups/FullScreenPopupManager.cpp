@@ -4,7 +4,7 @@
 #include "app/states/FeaturePageStates.h"
 #include "app/utility/ConditionUtility.h"
 #include "framework/time/AppTimeUtil.h"
-#include "progression/TutorialManager.h"
+#include "progression/guides/TutorialManager.h"
 #include "ui/pages/UIPage.h"
 #include "ui/popups/TriggeredEventManager.h"
 

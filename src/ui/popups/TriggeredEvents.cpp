@@ -3,8 +3,8 @@
 #include "app/App.h"
 #include "app/account/InAppReviewManager.h"
 #include "app/states/FeaturePageStates.h"
-#include "liveops/RankManager.h"
-#include "progression/TutorialManager.h"
+#include "liveops/rank/RankManager.h"
+#include "progression/guides/TutorialManager.h"
 
 namespace AppLogic {
 

@@ -8,11 +8,11 @@
 #include "crowd/places/InteractionPoint.h"
 #include "platform/core/Text.h"
 #include "platform/scene/SceneObject.h"
+#include "shop/quickbuy/QuickBuyConfig.h"
 #include "sim/OfflineEarningsConfig.h"
 #include "sim/SimConfig.h"
 #include "sim/zones/DevZone.h"
 #include "sim/zones/Facility.h"
-#include "ui/quickbuy/QuickBuyConfig.h"
 
 using namespace AppLogic;
 

@@ -1,9 +1,10 @@
 #include "app/pages/widgets/MainPageTips.h"
 
 #include "app/App.h"
+#include "crowd/bubbles/CrowdInteractionBubble.h"
 #include "framework/assets/GameAssetHelper.h"
 #include "framework/audio/AudioManager.h"
-#include "orders/EmployeeManager.h"
+#include "orders/employees/EmployeeManager.h"
 #include "platform/host/Host.h"
 #include "platform/scene/Pools.h"
 #include "platform/scene/SceneObject.h"
@@ -15,7 +16,6 @@
 #include "sim/SimEvents.h"
 #include "sim/SimManager.h"
 #include "sim/camera/SimMainCamera.h"
-#include "ui/bubbles/CrowdInteractionBubble.h"
 #include "ui/widgets/SimpleAnimation.h"
 
 #include <utility>

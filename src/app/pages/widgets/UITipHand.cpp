@@ -1,6 +1,6 @@
 #include "app/pages/widgets/UITipHand.h"
 
-#include "orders/DoubleIncomeConfig.h"
+#include "orders/doubleincome/DoubleIncomeConfig.h"
 #include "platform/motion/Sequence.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/UiRect.h"

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "ui/pages/WorldUIElement.h"
+
+namespace Platform {
+class Button;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// A star of the season pass that a zone has dropped. It pays once.
+class BattlePassStar final : public WorldUIElement {
+public:
+    Link<Button> startBtn;
+
+    template <class F> void Fields(F& f)
+    {
+        WorldUIElement::Fields(f);
+        FIELDS(f, startBtn);
+    }
+
+    void SetData(int devZoneId);
+    int DevZoneId() const { return _devZoneId; }
+
+protected:
+    void Created() override;
+    void Update() override;
+
+private:
+    void OnClickStar();
+
+    int _devZoneId = 0;
+    bool _close = false;
+};
+
+} // namespace AppLogic

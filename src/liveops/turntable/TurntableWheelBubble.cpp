@@ -1,0 +1,24 @@
+#include "liveops/turntable/TurntableWheelBubble.h"
+
+#include "app/states/MainPageState.h"
+#include "framework/audio/AudioManager.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/controls/Button.h"
+
+namespace AppLogic {
+
+void TurntableWheelBubble::Created()
+{
+    WorldUIElement::Created();
+    _btnWheel->OnClick([] {
+        AudioManager::PlaySound(AudioClipName::ClickUI);
+        MainPageState::Get().OnBtnTurntableClick();
+    });
+}
+
+void TurntableWheelBubble::SetBtnShowOrHide(bool isShow)
+{
+    _btnWheel->Object().SetActive(isShow);
+}
+
+} // namespace AppLogic

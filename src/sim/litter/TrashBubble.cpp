@@ -1,0 +1,37 @@
+#include "sim/litter/TrashBubble.h"
+
+#include "app/App.h"
+#include "app/utility/FormatUtility.h"
+#include "framework/audio/AudioManager.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/UiGroup.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
+#include "sim/litter/SimInteractablePropManager.h"
+
+namespace AppLogic {
+
+void TrashBubble::Created()
+{
+    WorldUIElement::Created();
+    _mainBtn->OnClick([this] { OnMainBtnPressd(); });
+}
+
+void TrashBubble::SetData(Component& litter)
+{
+    _model = litter;
+    _cashCanvas->Alpha = 0;
+}
+
+void TrashBubble::OnMainBtnPressd()
+{
+    AudioManager::PlaySound(AudioClipName::ClickUI);
+    if (!_model || !_model->Object().IsActive())
+        return;
+    App::Instance().SimInteractablePropManager().TryCleanTrash(*_model, [this](int64_t cash) {
+        _cashText->SetText(FormatUtility::FormatMoney(cash));
+        _cashCanvas->Alpha = 1;
+    });
+}
+
+} // namespace AppLogic

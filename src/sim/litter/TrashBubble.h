@@ -1,0 +1,37 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "ui/pages/WorldUIElement.h"
+
+namespace Platform {
+class Button;
+class Label;
+class UiGroup;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// Cleans a piece of litter, and shows its reward while it closes.
+class TrashBubble final : public WorldUIElement {
+public:
+    template <class F> void Fields(F& f)
+    {
+        WorldUIElement::Fields(f);
+        FIELDS(f, _mainBtn, _cashCanvas, _cashText);
+    }
+
+    void SetData(Component& litter);
+
+protected:
+    void Created() override;
+
+private:
+    void OnMainBtnPressd();
+
+    Link<Button> _mainBtn;
+    Link<UiGroup> _cashCanvas;
+    Link<Label> _cashText;
+    Ref<Component> _model;
+};
+
+} // namespace AppLogic
