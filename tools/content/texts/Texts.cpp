@@ -20,16 +20,29 @@ using namespace Vornet;
 
 namespace {
 
-using Language = std::map<std::string, std::string>; // text id to text
+struct Wording {
+    std::string Text;
+    const SourceFile* File = nullptr;
+};
 
-Language ReadLanguage(const SourceFile& file)
+using Language = std::map<std::string, Wording>; // by text id
+
+void ReadInto(Language& language, ContentBuild& build, const SourceFile& file)
 {
     const ContentText text(file.Name, file.Read());
     const ContentValue entries = text.Root();
-    Language language;
-    for (size_t i = 0; i < entries.MemberCount(); ++i)
-        language[entries.KeyAt(i)] = entries[i].AsText();
-    return language;
+    for (size_t i = 0; i < entries.MemberCount(); ++i) {
+        const auto [entry, isNew] =
+            language.try_emplace(std::string(entries.KeyAt(i)), Wording{std::string(entries[i].AsText()), &file});
+        if (!isNew)
+            build.Refuse(file.Name + ", " + entry->first, "also stands in " + entry->second.File->Name);
+    }
+}
+
+/// Where a language's wording of a text belongs: in the same room.
+std::string FileBeside(const SourceFile& file, const std::string& language)
+{
+    return std::filesystem::path(file.Name).replace_filename(language + ".json").generic_string();
 }
 
 /// Reading would silently keep only the last of them.
@@ -56,7 +69,8 @@ void CheckLanguages(ContentBuild& build)
     const LocalizationConfig& config = LocalizationConfig::DefaultInstance();
     for (const std::string& language : config.EnableLanguages) {
         if (!LocalizationStringConfig::DefaultInstance().LanguageCodeIndexMap.Contains(language))
-            build.Refuse("configs/LocalizationConfig.json, EnableLanguages", "there is no texts/" + language + ".json");
+            build.Refuse(
+                "configs/LocalizationConfig.json, EnableLanguages", "no room of texts/ has a " + language + ".json");
     }
     if (std::ranges::count(config.EnableLanguages, config.FallbackLanguage) == 0)
         build.Refuse("configs/LocalizationConfig.json, FallbackLanguage", "isn't offered");
@@ -78,25 +92,29 @@ void CheckLabel(ContentBuild& build, const std::string& address, const Localizat
 void BuildTexts(ContentBuild& build)
 {
     const std::vector<SourceFile> files = build.Files("texts", ".json");
-    std::vector<Language> languages(files.size());
+    std::map<std::string, Language> languages;
+    for (const SourceFile& file : files) {
+        build.Try(file.Name, [&] { ReadInto(languages[file.Stem()], build, file); });
+        RefuseIdsThatStandTwice(build, file);
+    }
+
     Language firstWordings; // every id, as the first language that has it words it
     nlohmann::json columns = nlohmann::json::object();
-    for (size_t i = 0; i < files.size(); ++i) {
-        build.Try(files[i].Name, [&] { languages[i] = ReadLanguage(files[i]); });
-        RefuseIdsThatStandTwice(build, files[i]);
-        firstWordings.insert(languages[i].begin(), languages[i].end());
-        columns[files[i].Stem()] = i;
+    for (const auto& [code, language] : languages) {
+        firstWordings.insert(language.begin(), language.end());
+        columns.emplace(code, columns.size());
     }
 
     nlohmann::json rows = nlohmann::json::object();
     for (const auto& [id, first] : firstWordings) {
-        for (size_t i = 0; i < files.size(); ++i) {
-            const auto [own, wasMissing] = languages[i].try_emplace(id, first);
+        for (auto& [code, language] : languages) {
+            const auto [entry, wasMissing] = language.try_emplace(id, first);
+            const Wording& own = entry->second;
             if (wasMissing)
-                build.Refuse(files[i].Name + ", " + id, "is missing");
-            else if (PlaceholdersOf(own->second) != PlaceholdersOf(first))
-                build.Refuse(files[i].Name + ", " + id, "has other placeholders than \"" + first + "\"");
-            rows[id].push_back(own->second);
+                build.Refuse(FileBeside(*first.File, code) + ", " + id, "is missing");
+            else if (PlaceholdersOf(own.Text) != PlaceholdersOf(first.Text))
+                build.Refuse(own.File->Name + ", " + id, "has other placeholders than \"" + first.Text + "\"");
+            rows[id].push_back(own.Text);
         }
     }
     const nlohmann::json config{{"LanguageCodeIndexMap", columns}, {"StringMap", rows}};

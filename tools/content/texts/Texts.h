@@ -6,8 +6,8 @@ namespace Content {
 
 class ContentBuild;
 
-/// Joins the languages of content/texts/ into `LocalizationStringConfig`. Refuses a text that a language lacks, or has
-/// with other placeholders.
+/// Joins content/texts/ROOM/LANGUAGE.json into `LocalizationStringConfig`. Refuses a text that a language lacks, has
+/// twice, or has with other placeholders.
 void BuildTexts(ContentBuild& build);
 
 /// The offered languages have texts, and every localized label names a font type, a style and a text that exist.
