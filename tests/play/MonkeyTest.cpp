@@ -1,4 +1,4 @@
-// A player without a plan. For a long hunt: MONKEY_SEEDS=200 MONKEY_MINUTES=30 game_tests --gtest_filter='*Monkey*'
+// A player without a plan. For a long hunt: MONKEY_SEEDS=200 MONKEY_MINUTES=30 play_tests --gtest_filter='*Monkey*'
 
 #include "app/account/AccountManager.h"
 #include "platform/host/Input.h"
