@@ -200,12 +200,12 @@ TEST(CrowdFlow, AMapThatWasPlayedBeforeStartsWithPeopleOnItsPoints)
     TestGame game;
     game.Play(40);
     const Ref<CrowdActor> formerGuest = Passengers().front();
-    TravelTo(game, 2);
+    game.SwitchMap(2);
     EXPECT_FALSE(formerGuest);
     EXPECT_TRUE(game.PlayUntil([] { return !Passengers().empty(); }));
     EXPECT_TRUE(IsLeaving(*Passengers().front()));
 
-    TravelTo(game, 1);
+    game.SwitchMap(1);
 
     EXPECT_THAT(CountAt(Zone(WaitingHall)), testing::AllOf(testing::Ge(3), testing::Le(6))); // 40 to 70 % of 8
     EXPECT_GE(CountAt(FacilityOf(Desk1)) + CountAt(FacilityOf(Desk2)), 3);

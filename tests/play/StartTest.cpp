@@ -87,3 +87,15 @@ TEST(Start, TheBuildsTargetAndBranchChooseAmongTheVariantsOfAConfiguration)
 }
 
 } // namespace
+
+TEST(TestVerbs, GivenStarsOutliveARestartAndADayLaterThePlayerIsHome)
+{
+    TestGame game;
+    game.ReachRating(2);
+    game.KillAndRestart();
+    EXPECT_EQ(game.Account().GlobalRating(), 2);
+
+    game.PassDays();
+    EXPECT_TRUE(game.IsIn(AppLogic::AppStateId::Sim_MainPageState));
+    EXPECT_THROW(game.IsShown("MainPage/NoSuchButton"), std::invalid_argument);
+}

@@ -80,14 +80,6 @@ inline void StartTravelTo(int mapId)
         AppStateId::SimLevelSwitchState, false, SimLevelSwitchState::StateParam::New(mapId));
 }
 
-inline void TravelTo(TestGame& game, int mapId)
-{
-    StartTravelTo(mapId);
-    game.Step();
-    game.FinishLaunch();
-    ASSERT_EQ(TheSim().TargetLevelId(), mapId);
-}
-
 /// A table row to change, before the launch.
 template <class Row> Row& Edit(const Row& row)
 {

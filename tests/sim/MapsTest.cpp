@@ -67,7 +67,7 @@ TEST(Maps, EachKeepsItsClockLevelsAndCash)
         }),
     };
 
-    TravelTo(game, 2);
+    game.SwitchMap(2);
     EXPECT_EQ(heard, "leaving 1, left 1, entering 2, entered 2");
     EXPECT_FALSE(oldModel || oldSky);
     EXPECT_FALSE(game.IsShown("UpgradeTimeText"));
@@ -79,7 +79,7 @@ TEST(Maps, EachKeepsItsClockLevelsAndCash)
 
     game.Play(20);
     EXPECT_EQ(game.Text("powerCostText") + " of " + game.Text("powerGeneratedText"), "0 of 0");
-    TravelTo(game, 1);
+    game.SwitchMap(1);
     EXPECT_GE(game.Cash(), 7777);
     EXPECT_TRUE(Zone(Food).IsOperational());
     EXPECT_EQ(TheSim().TotalPowerGenerationCache(), 40);
@@ -92,8 +92,8 @@ TEST(Maps, FiftyVisitsLeaveNothingBehind)
     const auto visit = [&](int times) {
         for (int i = 0; i < times; ++i) {
             game->Random() = Random(5); // the same crowd each time: a luckier one would enlarge the pools
-            TravelTo(game, 2);
-            TravelTo(game, 1);
+            game.SwitchMap(2);
+            game.SwitchMap(1);
         }
     };
 
@@ -129,7 +129,7 @@ TEST(Maps, AnEntryThatIsGivenUpDoesNotHoldBackLaterSaves)
     ASSERT_TRUE(game.PlayUntil([] { return TheSim().State() == Sim::SimState::EntryLevel; }));
     entry.Stop();
 
-    TravelTo(game, 1);
+    game.SwitchMap(1);
     Buy(game, Zone(PowerYard));
     RestartSoon(game);
     EXPECT_EQ(Zone(PowerYard).Level(), 2);

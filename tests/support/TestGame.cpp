@@ -1,18 +1,27 @@
 #include "support/TestGame.h"
 
 #include "app/StartGame.h"
+#include "app/states/SimLevelSwitchState.h"
 #include "platform/graphics/Graphics.h"
 #include "platform/host/Clock.h"
+#include "platform/host/Files.h"
 #include "platform/host/Input.h"
+#include "sim/SimManager.h"
 #include "support/TestHostUi.h"
 #include "ui/pages/UIManager.h"
 
+#include <filesystem>
 #include <stdexcept>
 
 using namespace AppLogic;
 
 TestGame::TestGame(TestGameOptions options) : TestHost(options.Host), _gameOptions(std::move(options))
 {
+    if (!_gameOptions.Save.empty()) {
+        const std::filesystem::path folder = (*this)->Files().Folder() + "/Save";
+        std::filesystem::create_directories(folder);
+        std::filesystem::copy_file("tests/support/saves/" + _gameOptions.Save + ".sav", folder / "SaveData.sav");
+    }
     Launch();
 }
 
@@ -21,6 +30,8 @@ void TestGame::Launch()
     StartGame(**this);
     if (_gameOptions.BeforeLaunch)
         _gameOptions.BeforeLaunch(**this);
+    if (_givenStars > 0 && PlayUntil([this] { return AppLogic::App::Exists() && App().SimManager().IsLevelValid(); }))
+        Account().RegisterGlobalRatingProvider(*this);
     if (_gameOptions.WaitsForLaunch)
         FinishLaunch();
 }
@@ -62,6 +73,39 @@ void TestGame::KillAndRestart(double secondsLater)
 {
     Restart(secondsLater);
     Launch();
+}
+
+void TestGame::ReachRating(int rating)
+{
+    const int missing = rating - Account().GlobalRating();
+    if (missing <= 0)
+        return;
+    if (std::exchange(_givenStars, _givenStars + missing) == 0)
+        Account().RegisterGlobalRatingProvider(*this);
+    Account().EvaluateGlobalRating(/*sendRatingChangeEvent=*/true);
+    Step();
+}
+
+void TestGame::PassDays(int days)
+{
+    constexpr int64_t Day = 86400;
+    StayInBackground(static_cast<double>(days * Day - (*this)->Clock().UtcNow() % Day + 60));
+    Play(1.5f);
+    if (IsOpen(UIPageId::OfflineEarningsPage)) {
+        Play(5);
+        Tap("OfflineEarningsPage/_exitBtn");
+        PlayUntil([this] { return !IsOpen(UIPageId::OfflineEarningsPage); });
+    }
+}
+
+void TestGame::SwitchMap(int mapId)
+{
+    AppStateMachine::Instance().GoTo(
+        AppStateId::SimLevelSwitchState, /*pushToStack=*/false, SimLevelSwitchState::StateParam::New(mapId));
+    Step();
+    FinishLaunch();
+    if (App().SimManager().TargetLevelId() != mapId)
+        throw std::runtime_error("The switch has not reached map " + std::to_string(mapId));
 }
 
 std::string TestGame::Text(std::string_view path) const

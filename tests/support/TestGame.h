@@ -13,11 +13,22 @@ struct TestGameOptions {
     /// Runs before each launch, when configuration assets, the clock and the phone can still be set.
     std::function<void(Platform::Host&)> BeforeLaunch;
     bool WaitsForLaunch = true; // false: no frame has run when the constructor returns
+    std::string Save; // the name of a file in tests/support/saves/ to start from
+};
+
+/// Stars that no zone has earned. A base of `TestGame`, so that it outlives the account that counts it.
+class GivenStars : public AppLogic::IGlobalRatingProvider {
+protected:
+    int GetRating() const override { return _givenStars; }
+    std::string GetProviderName() const override { return "Test"; }
+    void OnGMConsoleDraw() override { }
+
+    int _givenStars = 0;
 };
 
 /// The whole game on a test's host, played with the player's verbs. It starts as a new game, on the main page.
 /// A verb that can't be carried out throws.
-class TestGame : public TestHost {
+class TestGame : GivenStars, public TestHost {
 public:
     explicit TestGame(TestGameOptions options = {});
 
@@ -36,9 +47,17 @@ public:
     /// Without a chance to save.
     void KillAndRestart(double secondsLater = 0);
 
+    // Short cuts to what takes a player hours
+    /// Gives the stars that are missing, from a source of the test's own; they are there again after a restart.
+    void ReachRating(int rating);
+    /// Sleeps in the background until a minute past midnight (UTC), this many days on, and plays until the day has
+    /// turned. The time away is collected.
+    void PassDays(int days = 1);
+    void SwitchMap(int mapId);
+
     // What the player sees
     std::string Text(std::string_view path) const;
-    bool IsShown(std::string_view path) const;
+    bool IsShown(std::string_view path) const; // throws for a name that exists nowhere
     bool IsOpen(Vornet::UIPageId page);
     bool IsIn(AppLogic::AppStateId state) const;
     void SavePicture(const std::string& file);

@@ -6,6 +6,10 @@
 #include "platform/ui/controls/Finger.h"
 #include "platform/ui/text/Label.h"
 
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
 #include <stdexcept>
 
 using namespace Platform;
@@ -26,6 +30,25 @@ SceneObject* FindBelow(SceneObject& root, std::string_view path)
     return nullptr;
 }
 
+bool IsInContent(std::string_view name)
+{
+    static const std::string trees = [] {
+        std::ostringstream all;
+        for (const char* folder : {"content/pages", "content/ui", "content/bubbles", "content/scenes"})
+            for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+                if (file.path().extension() == ".json")
+                    all << std::ifstream(file.path()).rdbuf() << file.path().stem();
+        return all.str();
+    }();
+    return trees.find('"' + std::string(name) + '"') != trees.npos;
+}
+
+bool IsKnown(std::string_view name)
+{
+    const auto holdsIt = [&](const Canvas* canvas) { return canvas->Object().FirstBelowNamed(name) != nullptr; };
+    return std::ranges::any_of(UiSystem::Get().Canvases(), holdsIt) || IsInContent(name);
+}
+
 } // namespace
 
 SceneObject* Find(std::string_view path)
@@ -34,6 +57,17 @@ SceneObject* Find(std::string_view path)
         if (SceneObject* found = FindBelow(canvas->Object(), path))
             return found;
     return nullptr;
+}
+
+bool IsShown(std::string_view path)
+{
+    if (Find(path))
+        return true;
+    std::istringstream names{std::string(path)};
+    for (std::string name; std::getline(names, name, '/');)
+        if (!IsKnown(name))
+            throw std::invalid_argument("Nothing is named " + name);
+    return false;
 }
 
 bool Press(std::string_view path)

@@ -15,10 +15,8 @@ namespace Ui {
 
 /// The first active object at that path.
 Platform::SceneObject* Find(std::string_view path);
-inline bool IsShown(std::string_view path)
-{
-    return Find(path) != nullptr;
-}
+/// Throws for a name that neither an object nor the content knows: asking for it could never answer true.
+bool IsShown(std::string_view path);
 
 /// Puts a finger on a control and lifts it, by the rules of any other finger.
 /// False, and nothing is touched, when it is hidden, covered everywhere or takes no input.
