@@ -1,6 +1,7 @@
 #include "shop/quickbuy/QuickCashPage.h"
 
 #include "app/App.h"
+#include "app/account/AccountManager.h"
 #include "app/ads/AdEventBtnCtrlBasic.h"
 #include "app/pages/CurrencyGainEffectHelper.h"
 #include "app/utility/FormatUtility.h"
@@ -23,6 +24,11 @@
 namespace AppLogic {
 
 static constexpr std::string_view AnalyticsSource = "quick_completion_cash";
+
+static int64_t Cash()
+{
+    return App::Instance().AccountManager().GetCurrency(GameCurrencyType::Cash);
+}
 
 /// The shop's cash pack of the fewest minutes sets the rate.
 static std::optional<int> PriceOfCash(int64_t cash)
@@ -53,6 +59,7 @@ void QuickCashPage::Created()
 void QuickCashPage::Enabled()
 {
     UIPage::Enabled();
+    MessageSystem::Register<AccountManager::CurrencyChangedEvent>(this, &QuickCashPage::OnCurrencyChanged);
     MessageSystem::Register<GameAdditionalFeatureCoolDownEvent>(this, &QuickCashPage::OnFeatureCoolDown);
     MessageSystem::Register<GameAdditionalFeatureTriggerEvent>(this, &QuickCashPage::OnGameAdditionalFeatureTrigger);
 }
@@ -60,11 +67,25 @@ void QuickCashPage::Enabled()
 void QuickCashPage::Disabled()
 {
     UIPage::Disabled();
+    MessageSystem::UnRegister<AccountManager::CurrencyChangedEvent>(this, &QuickCashPage::OnCurrencyChanged);
     MessageSystem::UnRegister<GameAdditionalFeatureCoolDownEvent>(this, &QuickCashPage::OnFeatureCoolDown);
     MessageSystem::UnRegister<GameAdditionalFeatureTriggerEvent>(this, &QuickCashPage::OnGameAdditionalFeatureTrigger);
 }
 
 void QuickCashPage::SetData(int64_t requireCashAmount)
+{
+    _cashAtOpening = Cash();
+    _missingAtOpening = requireCashAmount;
+    ShowNeed(requireCashAmount);
+}
+
+void QuickCashPage::OnCurrencyChanged()
+{
+    if (Cash() - _cashAtOpening >= _missingAtOpening)
+        CloseSelf();
+}
+
+void QuickCashPage::ShowNeed(int64_t requireCashAmount)
 {
     _buyCashAmount = requireCashAmount;
     _requireDiamondAmount = PriceOfCash(requireCashAmount);
@@ -130,7 +151,7 @@ void QuickCashPage::OnGameAdditionalFeatureTrigger(const GameAdditionalFeatureTr
     if (e.FeatureId != GameAdditionalFeatureId::ShopExtraCash)
         return;
     if (_currExtraCashAmount < _buyCashAmount)
-        SetData(_buyCashAmount - _currExtraCashAmount);
+        ShowNeed(_buyCashAmount - _currExtraCashAmount);
     else
         OnBtnCloseClick();
 }

@@ -27,6 +27,7 @@ public:
         FIELDS(f, _cashPackIds);
     }
 
+    /// The page closes by itself once the balance has risen by this much.
     void SetData(int64_t requireCashAmount);
     bool OnMobileNativeBackEvent() override;
 
@@ -36,6 +37,8 @@ protected:
     void Disabled() override;
 
 private:
+    void ShowNeed(int64_t requireCashAmount);
+    void OnCurrencyChanged();
     void ShowPack();
     void ShowExtraCash();
     void OnBtnBuyClick();
@@ -50,6 +53,7 @@ private:
     Link<AdEventBtnCtrlBasic> _btnAdEventShopExtraCash;
     std::vector<int> _cashPackIds; // the goods of which one is offered
 
+    int64_t _cashAtOpening = 0, _missingAtOpening = 0;
     int64_t _buyCashAmount = 0;
     std::optional<int> _requireDiamondAmount; // none: it can't be bought
     int64_t _currExtraCashAmount = 0;
