@@ -1,51 +1,84 @@
 #include "shop/GoodsItemManager.h"
 
 #include "app/App.h"
+#include "app/account/GlobalRating.h"
+#include "app/ads/AdEventManager.h"
 #include "app/utility/ConditionUtility.h"
-#include "app/utility/GameCurrencyUtility.h"
-#include "app/utility/GameItemUtility.h"
 #include "config/TableManager.h"
-#include "framework/messages/MessageSystem.h"
+#include "framework/time/AppTimeUtil.h"
+#include "platform/core/Log.h"
 #include "records/GameRecord.h"
 #include "records/RecordTransaction.h"
-#include "shop/IAPManager.h"
-#include "shop/quickbuy/DiamondPayment.h"
-#include "ui/messages/GameMessageManager.h"
 
 #include <algorithm>
-#include <limits>
+#include <cmath>
 
 namespace AppLogic {
-
-static constexpr std::string_view AnalyticsSource = "shop";
-
-const GoodsContentInfo& GoodsItemModel::CurrentGoodsContent() const
-{
-    return **std::ranges::max_element(Info.GoodsContentList_Ref, {}, [](const GoodsContentInfo* content) {
-        const bool competes = !content->UsePriorityCondition || ConditionUtility::Check(*content->UsePriorityCondition);
-        return competes ? content->Priority : 0;
-    });
-}
-
-std::optional<float> GoodsItemModel::CashMinutes() const
-{
-    const auto& items = CurrentGoodsContent().GameItemContent;
-    const auto* cash = items.empty() ? nullptr : items.front()->As<GameItemDynamicCash>();
-    return cash ? std::optional(cash->RewardMinutes) : std::nullopt;
-}
-
-std::optional<int64_t> GoodsItemModel::DiamondAmount() const
-{
-    const auto& currencies = CurrentGoodsContent().CurrencyContent;
-    if (currencies.empty() || currencies.front().Type != GameCurrencyType::Diamond)
-        return std::nullopt;
-    return currencies.front().Num;
-}
 
 void GoodsItemManager::Init()
 {
     for (const GoodsItemInfo& info : TableManager::Tables().TbGameGoods.DataList())
-        _models.push_back({info});
+        _models.push_back({info, LockPhaseOf(info)});
+
+    _subscriptions.Add<GlobalRatingChangeEvent>([this] { OnGlobalRatingChange(); });
+    _subscriptions.Add<ShopPackPushTimingEvent>(
+        [this](const ShopPackPushTimingEvent& e) { OnPushTiming(e.PushTimingTypeId); });
+    _subscriptions.Add<AdWatchedEvent>([this] { OnAdWatched(); });
+}
+
+void GoodsItemManager::Update()
+{
+    const int64_t second = AppTimeUtil::GetNowSecond();
+    if (std::exchange(_lastUpdateSecond, second) != second && UpdateLockPhases())
+        MessageSystem::Send(ExtPackContainerUpdateEvent{});
+}
+
+void GoodsItemManager::OnGlobalRatingChange()
+{
+    if (!App::Instance().InitCompleted()) // the stars are still being counted, and conditions may ask the map
+        return;
+    UpdateLockPhases();
+    MessageSystem::Send(ExtPackContainerUpdateEvent{});
+    TriggerShopPackPushTiming(ShopPackPushTiming_ReachPlayerLevel::TypeId);
+}
+
+bool GoodsItemManager::UpdateLockPhases()
+{
+    bool anyChanged = false;
+    for (GoodsItemModel& goods : _models) {
+        if (goods.CurrentLockPhase == GoodsItemLockPhase::Locked
+            && ConditionUtility::Check(goods.Info.UnlockConditions)) {
+            RecordTransaction transaction(ETransactionName::GoodsItemUnlock, /*isEssential=*/true);
+            _record.GoodsItemUnlockRecords[goods.Id()] = {goods.Id(), AppTimeUtil::GetNow()};
+        }
+        const GoodsItemLockPhase phase = LockPhaseOf(goods.Info);
+        anyChanged |= std::exchange(goods.CurrentLockPhase, phase) != phase;
+    }
+    return anyChanged;
+}
+
+GoodsItemLockPhase GoodsItemManager::LockPhaseOf(const GoodsItemInfo& info) const
+{
+    if (info.NeedUnlcok && !UnlockTimeOf(info.Id))
+        return GoodsItemLockPhase::Locked;
+    return SecondsOnSaleLeft(info) == 0.0 ? GoodsItemLockPhase::Expired : GoodsItemLockPhase::Unlocked;
+}
+
+std::optional<double> GoodsItemManager::UnlockTimeOf(int goodsId) const
+{
+    const auto unlock = _record.GoodsItemUnlockRecords.find(goodsId);
+    if (unlock == _record.GoodsItemUnlockRecords.end() || !std::isfinite(unlock->second.UnlockTimeStamp))
+        return std::nullopt;
+    return unlock->second.UnlockTimeStamp;
+}
+
+std::optional<double> GoodsItemManager::SecondsOnSaleLeft(const GoodsItemInfo& info) const
+{
+    const std::optional<double> unlockTime = UnlockTimeOf(info.Id);
+    if (!unlockTime || !info.UnlockDuration)
+        return std::nullopt;
+    const double duration = *info.UnlockDuration * 60.0;
+    return std::max(0.0, duration - std::max(0.0, AppTimeUtil::GetNow() - *unlockTime));
 }
 
 void GoodsItemManager::Load(const GameRecord& record)
@@ -67,11 +100,13 @@ void GoodsItemManager::ResetOnDayPass()
         if (goods && goods->Info.ReplenishType == GoodsReplenishType::Everyday)
             purchase.PurchasedTimes = 0;
     }
+    ResetDailyPushes();
+    MessageSystem::Send(ExtPackContainerUpdateEvent{});
 }
 
 const GoodsItemModel* GoodsItemManager::TryGetGoodsItemModel(int goodsId) const
 {
-    const auto found = std::ranges::find(_models, goodsId, [](const GoodsItemModel& model) { return model.Info.Id; });
+    const auto found = std::ranges::find(_models, goodsId, &GoodsItemModel::Id);
     return found == _models.end() ? nullptr : &*found;
 }
 
@@ -88,60 +123,15 @@ std::vector<const GoodsItemModel*> GoodsItemManager::ModelsOf(std::span<const in
 int GoodsItemManager::GetGoodsQuantityLeft(int goodsId) const
 {
     const GoodsItemInfo* info = TableManager::Tables().TbGameGoods.GetOrDefault(goodsId);
-    if (!info)
+    if (!info) {
+        Log::Info("No goods have the id " + std::to_string(goodsId));
         return 0;
+    }
     if (info->Quantity < 0)
         return UnlimitedQuantity;
     const auto purchase = _record.GoodsItemPurchaseRecords.find(goodsId);
     const int bought = purchase == _record.GoodsItemPurchaseRecords.end() ? 0 : purchase->second.PurchasedTimes;
     return info->Quantity - std::clamp(bought, 0, info->Quantity);
-}
-
-void GoodsItemManager::Purchase(const GoodsItemModel& goods, std::function<void()> onPurchased)
-{
-    if (GetGoodsQuantityLeft(goods.Info.Id) < 1)
-        return;
-    if (goods.Info.PaymentType == GoodsPaymentType::Exchange)
-        return Exchange(goods, onPurchased);
-    App::Instance().IAPManager().Purchase(goods.Info.IAPId.value(),
-        [this, &goods, onPurchased = std::move(onPurchased)] { Deliver(goods, onPurchased); });
-}
-
-void GoodsItemManager::Exchange(const GoodsItemModel& goods, const std::function<void()>& onPurchased)
-{
-    const GameCurrencyNum& cost = goods.Info.ExchangeCost.value();
-    const bool costsDiamonds = cost.Type == GameCurrencyType::Diamond;
-    if (!(costsDiamonds ? HasDiamondsOrOffersMore(cost.Num) : GameCurrencyUtility::Check(cost)))
-        return;
-
-    RecordTransaction transaction(ETransactionName::GoodsItemPurchase, /*isEssential=*/true);
-    if (costsDiamonds)
-        PayDiamonds(cost.Num, AnalyticsSource);
-    else
-        GameCurrencyUtility::Cost(cost);
-    Deliver(goods, onPurchased);
-}
-
-void GoodsItemManager::Deliver(const GoodsItemModel& goods, const std::function<void()>& onPurchased)
-{
-    RecordTransaction transaction(ETransactionName::GoodsItemPurchase, /*isEssential=*/true);
-    const GoodsContentInfo& content = goods.CurrentGoodsContent();
-    for (const GameCurrencyNum& currency : content.CurrencyContent)
-        GameCurrencyUtility::Add(currency, {}, RoundNumbersType::Round, /*isSendMessage=*/true, AnalyticsSource);
-    for (const OneOf<GameItem>& item : content.GameItemContent)
-        GameItemUtility::Add(*item, AnalyticsSource, /*isSendMessage=*/true);
-
-    GoodsItemPurchaseRecord& purchase = _record.GoodsItemPurchaseRecords[goods.Info.Id];
-    purchase = {goods.Info.Id, std::min(purchase.PurchasedTimes, std::numeric_limits<int>::max() - 1) + 1};
-
-    if (onPurchased)
-        onPurchased();
-    GameMessageManager::OpenRewardsDialogPage({content.CurrencyContent, content.GameItemContent});
-}
-
-void GoodsItemManager::TriggerShopPackPushTiming(int pushTimingTypeId)
-{
-    MessageSystem::Send(ShopPackPushTimingEvent{pushTimingTypeId});
 }
 
 } // namespace AppLogic

@@ -1,24 +1,20 @@
 #pragma once
 
 #include "app/Prelude.h"
-#include "config/rows/Goods.h"
+#include "framework/messages/Subscriptions.h"
 #include "records/IRecorderHandler.h"
 #include "records/layout/GoodsItemRecords.h"
+#include "shop/GoodsItemModel.h"
 
+#include <algorithm>
 #include <functional>
+#include <limits>
 #include <span>
 
 namespace AppLogic {
 
-/// One entry of the goods catalogue.
-struct GoodsItemModel {
-    const GoodsItemInfo& Info;
-
-    const GoodsContentInfo& CurrentGoodsContent() const;
-    int64_t ExchangePrice() const { return Info.ExchangeCost ? Info.ExchangeCost->Num : 0; }
-    std::optional<float> CashMinutes() const; // of a pack whose first item is cash by minutes of income
-    std::optional<int64_t> DiamondAmount() const; // of a pack whose first currency is diamonds
-};
+/// Goods were granted, unlocked or replenished, or have expired; or the rating or a quest has changed.
+struct ExtPackContainerUpdateEvent { };
 
 /// A moment at which the packs that name it may be offered.
 struct ShopPackPushTimingEvent {
@@ -31,7 +27,7 @@ public:
     static constexpr int UnlimitedQuantity = 999'999;
 
     void Init();
-    void Update() { } // no goods unlock or expire with time
+    void Update();
     void ResetOnDayPass();
     void Load(const GameRecord& record) override;
     void Save(GameRecord& record) override;
@@ -39,19 +35,42 @@ public:
     const GoodsItemModel* TryGetGoodsItemModel(int goodsId) const;
     std::vector<const GoodsItemModel*> ModelsOf(std::span<const int> goodsIds) const; // of those that exist
     int GetGoodsQuantityLeft(int goodsId) const;
+    std::optional<double> SecondsOnSaleLeft(const GoodsItemInfo& info) const; // none: no time is running
 
-    /// Pays in currency or through the store, grants the content and shows it. `onPurchased` runs only on success.
-    /// Missing diamonds lead to the quick diamond page.
-    void Purchase(const GoodsItemModel& goods, std::function<void()> onPurchased = {});
+    // The purchase
+    /// True when the goods were paid in currency and granted, or the payment was handed to the store. Missing diamonds
+    /// lead to the quick diamond page. `successAction` is for the store only: it runs after the grant, in a later
+    /// frame.
+    bool StartPurchaseGoodsItem(int goodsId, bool showRewardsDialog, std::function<void()> successAction = {});
+    const GoodsContentInfo* NextGiftOf(const GoodsItemModel& goods) const; // what the next purchase adds, if anything
 
+    // Pushed offers
     static void TriggerShopPackPushTiming(int pushTimingTypeId);
+    static bool IsDisplayedExternally(const GoodsItemModel& goods); // outside the shop
 
 private:
-    void Exchange(const GoodsItemModel& goods, const std::function<void()>& onPurchased);
-    void Deliver(const GoodsItemModel& goods, const std::function<void()>& onPurchased);
+    void OnGlobalRatingChange();
+    bool UpdateLockPhases(); // true when any has changed
+    GoodsItemLockPhase LockPhaseOf(const GoodsItemInfo& info) const;
+    std::optional<double> UnlockTimeOf(int goodsId) const;
+
+    bool Exchange(const GoodsItemModel& goods, bool showRewardsDialog);
+    void Grant(const GoodsItemModel& goods, bool showRewardsDialog);
+
+    void OnPushTiming(int pushTimingTypeId);
+    bool MayPush(const GoodsItemModel& goods, int pushTimingTypeId) const;
+    void PushShopPack(const GoodsItemModel& goods);
+    void OnAdWatched();
+    void ResetDailyPushes();
+    GoodsItemPushRecord& PushRecordOf(int goodsId);
+
+    /// A saved count may be absurd.
+    static void CountUp(int& count) { count = std::clamp(count, 0, std::numeric_limits<int>::max() - 1) + 1; }
 
     std::vector<GoodsItemModel> _models;
     GoodsItemSystemRecord _record;
+    int64_t _lastUpdateSecond = 0;
+    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic

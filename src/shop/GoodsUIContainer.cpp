@@ -31,9 +31,9 @@ void GoodsUIContainer::SetData(const GoodsItemModel* goods)
     const int64_t amount = AmountOf(*goods);
     textName->SetText(UiUtility::GetText(info.NameIdt));
     textAmount->SetText(FormatUtility::FormatMoney(amount));
-    textPrice->SetText(info.PaymentType == GoodsPaymentType::IAP ? app.IAPManager().GetPriceText(info.IAPId.value())
+    textPrice->SetText(info.PaymentType == GoodsPaymentType::IAP ? app.IAPManager().GetPriceStr(info.IAPId.value())
                                                                  : info.ExchangeCost.value().FormatValue());
-    btnPurchase->SetInteractable(amount > 0 && app.GoodsItemManager().GetGoodsQuantityLeft(info.Id) > 0);
+    btnPurchase->SetInteractable(amount > 0 && goods->IsAvailable());
 }
 
 void GoodsUIContainer::OnPurchaseClick()
@@ -41,10 +41,14 @@ void GoodsUIContainer::OnPurchaseClick()
     if (!_goods)
         return;
     AudioManager::PlaySound(AudioClipName::ClickUI);
-    App::Instance().GoodsItemManager().Purchase(*_goods, [container = Ref(*this)] {
+    const auto onPurchased = [container = Ref(*this)] {
         if (container && container->purchaseCallback)
             container->purchaseCallback();
-    });
+    };
+    const bool isPaidAtOnce = _goods->Info.PaymentType == GoodsPaymentType::Exchange;
+    if (App::Instance().GoodsItemManager().StartPurchaseGoodsItem(_goods->Id(), /*showRewardsDialog=*/true, onPurchased)
+        && isPaidAtOnce)
+        onPurchased();
 }
 
 int64_t GoodsUIContainer_CashPurchase::AmountOf(const GoodsItemModel& goods) const

@@ -5,15 +5,36 @@
 #include "app/sdk/SdkStoreManager.h"
 #include "config/TableManager.h"
 #include "config/rows/Goods.h"
+#include "records/RecordTransaction.h"
 #include "ui/messages/GameMessageManager.h"
 
 #include <fmt/format.h>
 
+#include <cmath>
+#include <sstream>
+
 namespace AppLogic {
 
-std::string IAPManager::GetPriceText(IAPID product) const
+static constexpr std::string_view NoPrice = "...";
+
+std::string IAPManager::GetPriceStr(IAPID product) const
 {
-    return SdkStoreManager::PriceText(TableManager::Tables().TbIAP.Get(product).SKUAndroidGooglePlay);
+    const std::string price =
+        SdkStoreManager::PriceText(TableManager::Tables().TbIAP.Get(product).SKUAndroidGooglePlay);
+    return price.empty() ? std::string(NoPrice) : price;
+}
+
+std::string IAPManager::GetOriginalPriceStr(IAPID product, float discountPercent) const
+{
+    const std::string price = GetPriceStr(product);
+    if (price == NoPrice)
+        return price;
+
+    std::string currency;
+    double amount = 0;
+    std::istringstream(price) >> currency >> amount;
+    const double cents = std::nearbyint(amount / ((100.0 - discountPercent) / 100) * 100);
+    return fmt::format("{} {:.2f}", currency, cents / 100);
 }
 
 std::string IAPManager::ListPriceText(std::string_view sku)
@@ -30,6 +51,7 @@ void IAPManager::Purchase(IAPID product, std::function<void()> onPaid) const
     const IAPItemInfo& info = TableManager::Tables().TbIAP.Get(product);
     SdkStoreManager::Purchase(info.SKUAndroidGooglePlay, [&info, onPaid = std::move(onPaid)](PurchaseResult result) {
         if (result == PurchaseResult::Succeeded) {
+            RecordTransaction transaction(ETransactionName::GoodsItemPurchase, /*isEssential=*/true);
             App::Instance().AccountManager().AddIapRevenue(info.PriceHub);
             onPaid();
         } else if (result == PurchaseResult::Failed) {

@@ -10,7 +10,10 @@ namespace AppLogic {
 /// The store's products by their ids in `TbIAP`: price labels and payment.
 class IAPManager {
 public:
-    std::string GetPriceText(IAPID product) const;
+    // Both are "..." while the store names no price
+    std::string GetPriceStr(IAPID product) const;
+    std::string GetOriginalPriceStr(IAPID product, float discountPercent) const;
+
     /// The table's price in dollars, for a store that has no list of its own. Empty for an unknown product.
     static std::string ListPriceText(std::string_view sku);
 

@@ -35,6 +35,17 @@ TEST(QuickCash, SellsExactlyWhatIsMissingAndSavesIt)
     EXPECT_EQ(game.Diamonds(), 50 - 12);
 }
 
+TEST(QuickCash, ClosesOnceTheGuestsHaveBroughtWhatWasMissing)
+{
+    TestGame game;
+    GameMessageManager::OpenQuickCashPage(20);
+
+    game.Account().AddCurrency(GameCurrencyType::Cash, 19);
+    EXPECT_TRUE(game.IsOpen(UIPageId::QuickCashPage));
+    game.Account().AddCurrency(GameCurrencyType::Cash, 1);
+    EXPECT_FALSE(game.IsOpen(UIPageId::QuickCashPage));
+}
+
 TEST(QuickCash, HasNoPriceWhenNoneFits)
 {
     TestGame game;
@@ -137,8 +148,7 @@ TEST(Goods, OfALimitedQuantityStaySoldOutUntilTheNextDay)
             .GoodsContentList = {1},
             .ExchangeCost = GameCurrencyNum{GameCurrencyType::Cash, 10}}}));
     const auto diamondsAfterBuying = [&] {
-        GoodsItemManager& goods = game.App().GoodsItemManager();
-        goods.Purchase(*goods.TryGetGoodsItemModel(1));
+        game.App().GoodsItemManager().StartPurchaseGoodsItem(1, /*showRewardsDialog=*/true);
         game.Step(2);
         return game.Diamonds();
     };

@@ -15,7 +15,9 @@ class SdkStoreManager {
 public:
     static std::string PriceText(std::string_view sku); // like "USD 1.99"
 
-    /// `onResult` runs once, in a later frame; at once, as failed, while the same product is still being paid.
+    /// Until the store answers, or has been silent for a minute. A later answer still counts.
+    static bool IsPurchasing();
+    /// `onResult` runs at most once, in a later frame; at once, as failed, while another purchase is being paid.
     static void Purchase(std::string_view sku, std::function<void(PurchaseResult)> onResult);
 
     static void OnPurchaseEnd(std::string_view sku, PurchaseResult result);

@@ -1,0 +1,101 @@
+#include "shop/GoodsItemManager.h"
+
+#include "app/App.h"
+#include "app/sdk/SdkStoreManager.h"
+#include "app/utility/GameCurrencyUtility.h"
+#include "app/utility/GameItemUtility.h"
+#include "fleet/AircraftManager.h"
+#include "records/RecordTransaction.h"
+#include "shop/IAPManager.h"
+#include "shop/quickbuy/DiamondPayment.h"
+#include "ui/messages/GameMessageManager.h"
+
+namespace AppLogic {
+
+namespace {
+
+constexpr std::string_view AnalyticsSource = "shop";
+
+int FleetSize()
+{
+    const AircraftManager& fleet = App::Instance().AircraftManager();
+    return fleet.SAircraftCount() + fleet.AAircraftCount() + fleet.BAircraftCount() + fleet.CAircraftCount();
+}
+
+void GrantContent(const GoodsContentInfo& content, RewardsDisplayData& granted)
+{
+    for (const GameCurrencyNum& currency : content.CurrencyContent) {
+        GameCurrencyUtility::Add(currency, {}, RoundNumbersType::Round, /*isSendMessage=*/true, AnalyticsSource);
+        granted.RewardCurrencies.push_back(currency);
+    }
+    for (const OneOf<GameItem>& item : content.GameItemContent) {
+        const int fleetBefore = FleetSize();
+        GameItemUtility::Add(*item, AnalyticsSource, /*isSendMessage=*/true);
+        granted.RewardItems.push_back(item);
+        granted.DuplicateRefunds.push_back(item->Is<GameItemAircraft>() && FleetSize() == fleetBefore);
+    }
+}
+
+} // namespace
+
+bool GoodsItemManager::StartPurchaseGoodsItem(int goodsId, bool showRewardsDialog, std::function<void()> successAction)
+{
+    const GoodsItemModel* goods = TryGetGoodsItemModel(goodsId);
+    if (SdkStoreManager::IsPurchasing() || !goods || !goods->IsAvailable())
+        return false;
+    if (goods->Info.PaymentType == GoodsPaymentType::Exchange)
+        return Exchange(*goods, showRewardsDialog);
+
+    // What the store was paid for is granted, even if the offer has expired meanwhile.
+    App::Instance().IAPManager().Purchase(
+        goods->Info.IAPId.value(), [this, goods, showRewardsDialog, successAction = std::move(successAction)] {
+            Grant(*goods, showRewardsDialog);
+            if (successAction)
+                successAction();
+        });
+    return true;
+}
+
+bool GoodsItemManager::Exchange(const GoodsItemModel& goods, bool showRewardsDialog)
+{
+    const GameCurrencyNum& cost = goods.Info.ExchangeCost.value();
+    const bool costsDiamonds = cost.Type == GameCurrencyType::Diamond;
+    if (!(costsDiamonds ? HasDiamondsOrOffersMore(cost.Num) : GameCurrencyUtility::Check(cost)))
+        return false;
+
+    RecordTransaction transaction(ETransactionName::GoodsItemPurchase, /*isEssential=*/true);
+    if (costsDiamonds)
+        PayDiamonds(cost.Num, AnalyticsSource);
+    else
+        GameCurrencyUtility::Cost(cost);
+    Grant(goods, showRewardsDialog);
+    return true;
+}
+
+const GoodsContentInfo* GoodsItemManager::NextGiftOf(const GoodsItemModel& goods) const
+{
+    const GoodsContentInfo* first = goods.Info.FirstPurchaseGiftContent_Ref;
+    return first && !_record.AppliedFirstPurchaseGiftGoodsItemId.contains(goods.Id()) ? first
+                                                                                      : goods.Info.GiftContent_Ref;
+}
+
+void GoodsItemManager::Grant(const GoodsItemModel& goods, bool showRewardsDialog)
+{
+    RecordTransaction transaction(ETransactionName::GoodsItemPurchase, /*isEssential=*/true);
+    RewardsDisplayData granted;
+    GrantContent(goods.CurrentGoodsContent(), granted);
+    if (const GoodsContentInfo* gift = NextGiftOf(goods))
+        GrantContent(*gift, granted);
+    if (goods.Info.FirstPurchaseGiftContent_Ref)
+        _record.AppliedFirstPurchaseGiftGoodsItemId.insert(goods.Id());
+
+    GoodsItemPurchaseRecord& purchase = _record.GoodsItemPurchaseRecords[goods.Id()];
+    purchase.GoodsItemId = goods.Id();
+    CountUp(purchase.PurchasedTimes);
+
+    MessageSystem::Send(ExtPackContainerUpdateEvent{});
+    if (showRewardsDialog)
+        GameMessageManager::OpenRewardsDialogPage(granted);
+}
+
+} // namespace AppLogic

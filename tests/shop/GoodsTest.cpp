@@ -1,0 +1,119 @@
+#include "app/sdk/SdkStoreManager.h"
+#include "records/GameRecord.h"
+#include "shop/GoodsItemManager.h"
+#include "shop/IAPManager.h"
+#include "support/TestGameTables.h"
+
+#include <gtest/gtest.h>
+
+using namespace AppLogic;
+
+namespace {
+
+/// 180 diamonds from the store.
+GoodsItemInfo Pack(int id)
+{
+    return {.Id = id,
+        .Quantity = -1,
+        .GoodsContentList = {1},
+        .PaymentType = GoodsPaymentType::IAP,
+        .IAPId = IAPID::Diamond180};
+}
+
+GoodsItemManager& Goods()
+{
+    return App::Instance().GoodsItemManager();
+}
+
+bool Buy(int id)
+{
+    return Goods().StartPurchaseGoodsItem(id, /*showRewardsDialog=*/false);
+}
+
+TEST(Goods, BringTheirFirstGiftOnceAndTheOtherEverAfter)
+{
+    GoodsItemInfo pack = Pack(1);
+    pack.FirstPurchaseGiftContent = 2;
+    pack.GiftContent = 1;
+    TestGame game(WithRows("TbGameGoods", std::vector{pack}));
+
+    for (const int gift : {500, 180}) {
+        const int64_t before = game.Diamonds();
+        game.Phone().PurchaseOutcome = PhoneOutcome::Succeeds;
+        ASSERT_TRUE(Buy(1));
+        game.Step(3);
+        game.KillAndRestart();
+        EXPECT_EQ(game.Diamonds(), before + 180 + gift);
+    }
+}
+
+TEST(Goods, AreGrantedOnceForEachPaymentHoweverLateTheStoreAnswers)
+{
+    TestGame game;
+    ASSERT_TRUE(Buy(1));
+    EXPECT_FALSE(Buy(2));
+    game.Play(61);
+    EXPECT_TRUE(Buy(1));
+    EXPECT_EQ(game.Diamonds(), 50);
+
+    for (int answer = 0; answer < 3; ++answer)
+        SdkStoreManager::OnPurchaseEnd("sunnyterminal.diamonds180", PurchaseResult::Succeeded);
+    EXPECT_EQ(game.Diamonds(), 50 + 2 * 180);
+    EXPECT_EQ(game.App().IAPManager().GetOriginalPriceStr(IAPID::Diamond180, 80), "USD 9.95");
+}
+
+TEST(Goods, OpenAtTheirRatingAndExpireAlsoWhileTheGameIsClosed)
+{
+    auto rating = std::make_shared<Condition_GlobalLevel>();
+    rating->Level = 30;
+    GoodsItemInfo pack = Pack(1);
+    pack.NeedUnlcok = true;
+    pack.UnlockConditions = {rating};
+    pack.UnlockDuration = 10;
+    TestGame game(WithRows("TbGameGoods", std::vector{pack}));
+    EXPECT_FALSE(Buy(1));
+
+    game.ReachRating(30);
+    EXPECT_TRUE(Goods().TryGetGoodsItemModel(1)->IsAvailable());
+    game.Step(3);
+    game.KillAndRestart(9 * 60);
+    EXPECT_TRUE(Goods().TryGetGoodsItemModel(1)->IsAvailable());
+    game.Play(61);
+
+    EXPECT_EQ(Goods().TryGetGoodsItemModel(1)->CurrentLockPhase, GoodsItemLockPhase::Expired);
+    EXPECT_FALSE(Buy(1));
+}
+
+TEST(Offers, ArePushedOneAtATimeByPriorityWithinTheirLimits)
+{
+    std::vector<GoodsItemInfo> offers;
+    for (const int id : {1, 2, 3}) {
+        GoodsItemInfo& offer = offers.emplace_back(Pack(id));
+        offer.NeedPackPush = true;
+        offer.NeedExternalDisplay = id != 3;
+        offer.PushPriority = -id;
+        offer.PushTimes = 1;
+        offer.PresetPushTiming = {std::make_shared<ShopPackPushTiming_RefuseWatchAds>()};
+    }
+    offers[0].PushTimesRecoveryType = 1;
+    offers[1].PushTimes = 2;
+    offers[1].PushCoolDown = 600;
+    TestGame game(WithRows("TbGameGoods", offers));
+    const auto countsAfter = [](int timing) {
+        GoodsItemManager::TriggerShopPackPushTiming(timing);
+        GameRecord record;
+        Goods().Save(record);
+        auto& pushes = record.GoodsItemSystemRecord.GoodsItemPushRecords;
+        return std::vector{pushes[1].PushedTimes, pushes[2].PushedTimes, pushes[3].PushedTimes};
+    };
+    constexpr int Refusal = ShopPackPushTiming_RefuseWatchAds::TypeId;
+
+    EXPECT_EQ(countsAfter(ShopPackPushTiming_CloseGachaBoxOpenPage::TypeId), (std::vector{0, 0, 0}));
+    EXPECT_EQ(countsAfter(Refusal), (std::vector{0, 1, 0}));
+    EXPECT_EQ(countsAfter(Refusal), (std::vector{1, 1, 0}));
+    EXPECT_EQ(countsAfter(Refusal), (std::vector{1, 1, 0}));
+    Goods().ResetOnDayPass();
+    EXPECT_EQ(countsAfter(ShopPackPushTiming_CloseGachaBoxOpenPage::TypeId), (std::vector{0, 1, 0}));
+}
+
+} // namespace
