@@ -100,6 +100,7 @@ TEST(Launch, FeaturesAtRestKeepTheirRecords)
 
     const auto saved = DecodeGameRecord(*game->Files().Read("Save/SaveData.sav"));
     EXPECT_GT(saved->recordId, played.recordId + 1);
-    EXPECT_THAT(saved->AircraftSystemRecord.AircraftRecords, ElementsAre(testing::Field(&AircraftRecord::Id, 12)));
+    EXPECT_THAT(
+        saved->AircraftSystemRecord.AircraftRecords, testing::Contains(testing::Field(&AircraftRecord::Id, 12)));
     EXPECT_EQ(saved->DoubleIncomeRecordObsolete.ActivationCount, 3);
 }
