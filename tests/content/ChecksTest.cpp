@@ -58,6 +58,17 @@ const Draft Drafts[] = {
     {"BuffTwice", OnlyTables, {
         {"tables/TbEmployeeBuff", Whole, R"([{ "Id": 1 }, { "Id": 2 }])", "TbEmployeeBuff: row 2, field BuffType: duplicate"}}},
 
+    {"Fleet", RunAllSteps, {
+        {"configs/AccountConfig", "121", "999", "DefaultUnlockAircraftIdList: there is no aircraft 999"},
+        {"tables/TbAircraftUpgrade", "[4, 4, 4]", "[4, 4]", "row Normal: rank 0 needs three caps"},
+        {"tables/TbAircraftUpgrade", "[11, 11, 11]", "[11, 7, 11]", "rank 2 caps PassengerCapacity below the rank before"},
+        {"tables/TbAircraftUpgrade", "[20, 20, 20]", "[20, 20, 21]", "rank 5 caps CargoCapacity beyond its levels"},
+        {"tables/TbAircraftUpgrade", R"({ "Type": "Gold", "Num": 13 })", "", "TicketPrice level 1 has no cost"},
+        {"tables/TbAircraftSystemConfig", "Diamond", "Gold", "ChangeSpecialtyCost: must be diamonds"},
+        {"tables/TbAircraftExchange", "AircraftFragmentEpic", "Gold", "row 3 must ask for fragments"},
+        {"tables/TbAircraftExchange", R"("Rare")", R"("Epic")", "the second row must be Rare"},
+        {"tables/TbAircraftExchange", Same, "", "TbAircraftExchange.json: lacks Rare"}}},
+
     {"Rows", RunAllSteps, {
         {"tables/TbLuggage", "props/Suitcase", "props/Trunk", "TbLuggage.json: row 1, PrefabPath: there is no asset"},
         {"tables/TbSimActorLinesGroup", "Line_2_1", "Line_9", "row 2, LinesIDT: there is no text Line_9"},

@@ -4,6 +4,7 @@
 #include "content/TextFiles.h"
 #include "content/checks/AppChecks.h"
 #include "content/checks/CrowdChecks.h"
+#include "content/checks/FleetChecks.h"
 #include "content/checks/MapChecks.h"
 #include "content/checks/PageChecks.h"
 #include "content/checks/SimChecks.h"
@@ -48,6 +49,7 @@ constexpr Step Steps[] = {
     {"maps", CheckMaps, /*ReadsTables=*/true},
     {"simulation", CheckSimulation, /*ReadsTables=*/true},
     {"crowd", CheckCrowd, /*ReadsTables=*/true},
+    {"fleet", CheckFleet, /*ReadsTables=*/true},
     {"configs", CheckAppConfigs},
 };
 
