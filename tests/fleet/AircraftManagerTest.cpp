@@ -78,6 +78,7 @@ TEST(Fleet, LevelsStopAtTheCapUntilAStarIsPaidInFull)
     EXPECT_FALSE(Fleet().LevelUpAircraftEquipment(Aircraft(111), CargoCapacity, /*needCost=*/true))
         << "9 gold are left";
     EXPECT_THROW(Fleet().RankUpAircraft(Aircraft(411), /*needCost=*/false), std::logic_error);
+    game.Play(0.1f); // one save is written at a time
     game.KillAndRestart();
 
     EXPECT_EQ(game.Account().GetCurrency(AircraftFragmentNormal) + game.Account().GetCurrency(Widget), 0);
@@ -149,6 +150,7 @@ TEST(Fleet, MakesTheBestOfOddRecords)
     EXPECT_FALSE(Fleet().IsAircraftUnlocked(5));
     EXPECT_EQ(Fleet().UnlockedAircraftCount(), 4);
 
+    game.Play(0.1f);
     const auto saved = DecodeGameRecord(*game->Files().Read("Save/SaveData.sav"));
     const auto hasId = [](int id) { return testing::Field(&AircraftRecord::Id, id); };
     EXPECT_THAT(saved->AircraftSystemRecord.AircraftRecords,

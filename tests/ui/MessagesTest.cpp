@@ -229,7 +229,7 @@ TEST(RewardsDialog, ShowsARefundForAnOwnedAircraftAndNamesManagersAndPasses)
 
 class Hints : public testing::Test {
 protected:
-    static constexpr int Dot = 800, Line = 101;
+    static constexpr int Dot = 800, Line = 801;
 
     static std::vector<OneOf<GameUIHintBase>> Rows()
     {
@@ -268,7 +268,7 @@ TEST_F(Hints, ARedDotShowsItsStateExceptDuringAGuide)
 TEST_F(Hints, ABubblePopsForTwoSecondsAndThenCoolsDown)
 {
     const SceneObject& bubble =
-        *Game.Make(R"({ "components": { "UIHintBubble": { "HintId": 101, "RectBubble": "TextHint" } },
+        *Game.Make(R"({ "components": { "UIHintBubble": { "HintId": 801, "RectBubble": "TextHint" } },
         "children": [ { "name": "RectAllContent", "children": [ { "template": "ui/Text", "name": "TextHint" } ] } ] })")
              .Child("RectAllContent/TextHint");
     Manager.TriggerOneTimeHint(Line);
