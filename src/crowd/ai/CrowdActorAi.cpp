@@ -1,5 +1,7 @@
 #include "crowd/ai/CrowdActorAi.h"
 
+#include "crowd/actor/CrowdActor.h"
+
 #include <utility>
 
 namespace AppLogic {
@@ -15,6 +17,8 @@ void CrowdActorAi::Stop()
     std::vector<CrowdActorAi*>* home = std::exchange(_home, nullptr);
     if (!home)
         return;
+    if (_owner && _owner->Ai() == this)
+        _owner->SetAi(nullptr);
     OnStop();
     _owner = nullptr;
     EndUse();

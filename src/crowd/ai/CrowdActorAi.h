@@ -12,16 +12,18 @@ class CrowdActor;
 
 /// What a passenger does at the moment. A step comes from the pool of its kind by that kind's `New`, is given to a
 /// passenger by `SetAi`, and goes back when it is stopped: from then on every `Ref` to it reads as none.
+/// A step that despawns its passenger is stopped by that, so whoever holds one takes a dead `Ref` as finished.
 class CrowdActorAi : public Referable {
 public:
     CrowdActor& Owner() const { return *_owner; }
     float NeedAiTickInterval() const { return _needAiTickInterval; } // unscaled seconds; 0: every frame
     virtual bool IsSuccess() const = 0;
+    /// Leaves its passenger without a step. A second call does nothing.
+    void Stop();
 
     // For its passenger
     void Start(CrowdActor& owner);
     virtual void Tick() = 0;
-    void Stop(); // a second call does nothing
 
 protected:
     /// An idle step of that kind, with its fields as its last use left them.

@@ -34,7 +34,7 @@ bool CrowdFlowNode_CrowdGatherDevZone::TryEnter(CrowdActor& actor)
         return true;
     const CrowdActorAi_Interaction* oldest = _visits.Oldest();
     if (!oldest)
-        return TryPort(ExitOutput, actor);
+        return !actor.IsSpawning && TryPort(ExitOutput, actor); // one who is being spawned has no place to walk from
 
     InteractionPointOwner& zone = oldest->Target();
     if (!TryPort(ExitOutput, oldest->Owner()))
