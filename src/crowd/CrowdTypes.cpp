@@ -11,6 +11,9 @@
 #include "crowd/graph/FacilityNodes.h"
 #include "crowd/graph/JunctionNodes.h"
 #include "crowd/graph/WaitingNodes.h"
+#include "crowd/luggage/CheckInCounterFacility.h"
+#include "crowd/luggage/LuggageClaimArea.h"
+#include "crowd/luggage/LuggagePathController.h"
 #include "crowd/places/CrowdRoute.h"
 #include "crowd/places/InteractionPoint.h"
 #include "crowd/places/SimArea.h"
@@ -32,6 +35,7 @@ void RegisterCrowdTypes(Types& types)
 {
     types.Add<CrowdActor, Luggage, MinorActor>();
     types.Add<CrowdRoute, InteractionPoint, SimArea>();
+    types.Add<CheckInCounterFacility, LuggageClaimArea, LuggageClaimPoint, LuggagePathController>();
     types.Add<CrowdSpawner, CrowdSpawnerEffect_IntervalSpawn>();
 
     types.Add<CrowdFlowGraph>();

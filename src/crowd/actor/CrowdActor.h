@@ -119,6 +119,7 @@ public:
     bool EquipLuggage(Luggage& luggage); // false when it has one already, or no socket for it
     void HandOverLuggage() { _currentLuggage.Reset(); }
     void SetInHandLuggageVisible(bool isVisible);
+    bool ForceClaimArrivalLuggage(); // false unless it is on its way out of the arrivals hall
 
 protected:
     void Destroyed() override;

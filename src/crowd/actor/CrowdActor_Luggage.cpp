@@ -3,6 +3,7 @@
 #include "config/rows/Crowd.h"
 #include "crowd/actor/Luggage.h"
 #include "crowd/actor/LuggageManager.h"
+#include "crowd/ai/CrowdActorAi_ArrivalExit.h"
 #include "platform/scene/SceneObject.h"
 #include "rendering/skinned/FastSkinMesh.h"
 
@@ -49,6 +50,14 @@ void CrowdActor::SetInHandLuggageVisible(bool isVisible)
 {
     if (LuggageState() == CrowdActorLuggageState::InHand)
         _currentLuggage->Object().SetActive(isVisible);
+}
+
+bool CrowdActor::ForceClaimArrivalLuggage()
+{
+    auto* arrival = dynamic_cast<CrowdActorAi_ArrivalExit*>(_ai);
+    if (arrival)
+        arrival->ClaimLuggageAndLeave();
+    return arrival != nullptr;
 }
 
 } // namespace AppLogic

@@ -2,7 +2,9 @@
 
 #include "config/TableManager.h"
 #include "config/rows/Crowd.h"
+#include "crowd/actor/CrowdActor.h"
 #include "crowd/actor/Luggage.h"
+#include "crowd/luggage/LuggagePathController.h"
 #include "framework/assets/GameAssetHelper.h"
 #include "platform/core/Log.h"
 #include "platform/core/RunState.h"
@@ -51,6 +53,14 @@ void LuggageManager::Despawn(Luggage& luggage)
 const std::vector<Ref<Luggage>>& LuggageManager::AllLuggageList()
 {
     return RunState<LiveBags>().List;
+}
+
+void LuggageManager::StoreLuggage(CrowdActor& crowdActor, LuggagePathController& conveyor)
+{
+    if (Luggage* luggage = crowdActor.CurrentLuggage()) {
+        crowdActor.HandOverLuggage();
+        conveyor.AddLuggage(*luggage);
+    }
 }
 
 void LuggageManager::OnExitSimLevel()

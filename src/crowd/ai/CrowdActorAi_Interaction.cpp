@@ -2,10 +2,13 @@
 
 #include "app/App.h"
 #include "app/account/AccountManager.h"
+#include "config/rows/Crowd.h"
 #include "crowd/Chance.h"
 #include "crowd/CrowdConfig.h"
 #include "crowd/actor/CrowdActor.h"
+#include "crowd/actor/LuggageManager.h"
 #include "crowd/bubbles/CrowdInteractionBubble.h"
+#include "crowd/luggage/CheckInCounterFacility.h"
 #include "crowd/places/InteractionPoint.h"
 #include "crowd/places/InteractionPointContext.h"
 #include "framework/assets/GameAssetHelper.h"
@@ -244,6 +247,7 @@ void CrowdActorAi_Interaction::FinishService()
     _interactionSuccessTime = SimManager::Instance().InteractionTime();
     if (_point->IsHideLuggageInHandWhenInteraction)
         Owner().SetInHandLuggageVisible(true);
+    RunStoreLuggageLogic();
     const Vec3 paidAt = Owner().Object().Position();
     if (const SceneObject* end = _point->InteractionEndPosition.Get())
         Owner().SetPositionAndRotation(end->Position(), end->Rotation());
@@ -252,6 +256,13 @@ void CrowdActorAi_Interaction::FinishService()
         App::Instance().BattlePassManager().TrySpawnStar(*_target);
     if (_isTradeSettlement && SimManager::Instance().OnTradeSettlement(*_target))
         ShowSpendMoney(paidAt);
+}
+
+void CrowdActorAi_Interaction::RunStoreLuggageLogic()
+{
+    const auto* counter = dynamic_cast<CheckInCounterFacility*>(_target.Get());
+    if (counter && _point->IsCheckInPoint && Owner().Info().GivenLuggageWhenCheckIn)
+        LuggageManager::StoreLuggage(Owner(), *counter->LuggagePathController);
 }
 
 void CrowdActorAi_Interaction::OnStop()

@@ -72,6 +72,7 @@ private:
     void UpdateBubble(CrowdInteractionBubble& bubble);
     void CloseBubble();
     void FinishService();
+    void RunStoreLuggageLogic();
 
     Ref<InteractionPointOwner> _target;
     Ref<InteractionPoint> _point;

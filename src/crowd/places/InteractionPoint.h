@@ -32,6 +32,7 @@ public:
     bool AllowClickToSpeedUpInteraction = false; // for those who ask: a bubble takes taps either way
     OptionalLink<SceneObject> InteractionEndPosition; // where a served passenger is put
     std::vector<SceneObjectRelativePath> KeepRelativePositionTargetList; // moving things that carry the passenger
+    bool IsCheckInPoint = false; // bags are handed in here
     bool IsHideLuggageInHandWhenInteraction = false;
     OptionalLink<SceneObject> ObjectShowDuringInteraction;
 
@@ -39,7 +40,7 @@ public:
     {
         FIELDS(f, Type, AnimGroupList, IsExactPosition, IsRandomRotation, RandomRotationRange, RandomPositionBoxSize,
             HideOnInteraction, ShowInteractionProgressUI, InteractionProgressUIPos, AllowClickToSpeedUpInteraction,
-            InteractionEndPosition, KeepRelativePositionTargetList, IsHideLuggageInHandWhenInteraction,
+            InteractionEndPosition, KeepRelativePositionTargetList, IsCheckInPoint, IsHideLuggageInHandWhenInteraction,
             ObjectShowDuringInteraction);
     }
 

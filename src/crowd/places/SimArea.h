@@ -12,6 +12,8 @@ namespace AppLogic {
 class SimArea final : public Component {
 public:
     void Init();
+    int RegionCount() const { return static_cast<int>(_simRegions.size()); }
+    const std::vector<Ref<SceneObject>>& EntriesOf(int regionId) const { return _simRegions.at(regionId).Entrys; }
 
     /// The first region that holds the position, at whatever height; 0 when none does.
     int GetRegionId(const Vec3& position) const;
