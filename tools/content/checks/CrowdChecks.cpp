@@ -3,6 +3,7 @@
 #include "config/TableManager.h"
 #include "config/rows/Crowd.h"
 #include "config/rows/Facilities.h"
+#include "config/rows/Maps.h"
 #include "config/rows/Zones.h"
 #include "content/ContentBuild.h"
 #include "crowd/actor/Luggage.h"
@@ -11,8 +12,11 @@
 #include "crowd/graph/FacilityNodes.h"
 #include "crowd/graph/JunctionNodes.h"
 #include "crowd/graph/WaitingNodes.h"
+#include "crowd/luggage/CheckInCounterFacility.h"
+#include "crowd/luggage/LuggageClaimArea.h"
 #include "crowd/places/CrowdRoute.h"
 #include "crowd/places/InteractionPoint.h"
+#include "crowd/places/SimArea.h"
 #include "crowd/spawn/CrowdSpawner.h"
 #include "platform/walking/WalkMesh.h"
 #include "rendering/skinned/FastSkinMesh.h"
@@ -24,6 +28,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <functional>
 #include <limits>
 
 namespace Content {
@@ -32,6 +37,7 @@ namespace {
 using namespace AppLogic;
 
 constexpr float WidestGapInALine = 1.5f; // metres
+constexpr std::string_view RouteThatIsOnlyWalkedAlong = "LeaveTerminalRoute"; // it begins in an aircraft
 
 void CheckAnimGroup(ContentBuild& build, const std::string& where, const std::string& name, bool isWalk = false)
 {
@@ -89,34 +95,45 @@ template <class Node> bool Is(const GraphNode* node)
     return dynamic_cast<const Node*>(node) != nullptr;
 }
 
-bool OnlyPassesOn(const GraphNode* node)
-{
-    return Is<CrowdFlowNode_Transit>(node) || Is<CrowdFlowNode_GoTo>(node);
-}
+using Nodes = std::vector<const GraphNode*>;
 
-/// The nodes that come after this one, going on only from those that `goesOn` allows.
-template <class Test> std::vector<const GraphNode*> NodesAfter(const CrowdFlowNode& start, Test goesOn)
+/// The nodes that come after this one, along the ways that `waysFrom(node)` gives.
+template <class Ways> Nodes NodesAfter(const CrowdFlowNode& start, Ways waysFrom)
 {
-    std::vector<const GraphNode*> reached = start.Successors();
+    Nodes reached = std::invoke(waysFrom, start);
     for (size_t i = 0; i < reached.size(); ++i)
-        if (const auto* node = dynamic_cast<const CrowdFlowNode*>(reached[i]); node && goesOn(node))
-            for (const GraphNode* next : node->Successors())
+        if (const auto* node = dynamic_cast<const CrowdFlowNode*>(reached[i]))
+            for (const GraphNode* next : std::invoke(waysFrom, *node))
                 if (std::ranges::count(reached, next) == 0)
                     reached.push_back(next);
     return reached;
 }
 
+bool IsOfType(const DevZone& zone, DevZoneType type)
+{
+    const DevZoneInfo* row = TableManager::Tables().TbDevZone.GetOrDefault(zone.DevZoneId);
+    return row && row->Type == type;
+}
+
+bool IsOfType(const Facility& facility, FacilityType type)
+{
+    const FacilityInfo* row = TableManager::Tables().TbFacility.GetOrDefault(facility.FacilityId);
+    return row && row->Type == type;
+}
+
 /// One map's scene, beside its graph.
 class WaysCheck {
 public:
-    WaysCheck(ContentBuild& build, std::string address, const SceneObject& scene, const CrowdFlowGraph& graph)
-        : _build(build), _address(std::move(address)), _scene(scene), _graph(graph)
+    WaysCheck(ContentBuild& build, std::string address, const SimLevelInfo& map, const SceneObject& scene,
+        const CrowdFlowGraph& graph)
+        : _build(build), _address(std::move(address)), _map(map), _scene(scene), _graph(graph)
     {
     }
 
     void Run()
     {
         CheckPoints();
+        CheckBelts();
         CheckSpawners();
         CheckWays();
         for (const CrowdFlowNode* node : _graph.All()) {
@@ -126,7 +143,8 @@ public:
     }
 
 private:
-    std::string Where(const Component& component) const { return _address + ".json: " + component.Object().Path(); }
+    std::string Where(const SceneObject& object) const { return _address + ".json: " + object.Path(); }
+    std::string Where(const Component& component) const { return Where(component.Object()); }
     void Refuse(const Component& component, std::string_view why) { _build.Refuse(Where(component), why); }
     void Refuse(const GraphNode& node, std::string_view why)
     {
@@ -153,16 +171,37 @@ private:
         }
     }
 
+    void CheckBelts()
+    {
+        for (const LuggagePathController* belt : _scene.AllBelow<LuggagePathController>()) {
+            if (belt->PathContainer->List.empty() || belt->PathContainer->Path(0).Length() <= 0)
+                Refuse(*belt, "its spline has no length");
+            if (belt->SpeedOnPath <= 0)
+                Refuse(*belt, "SpeedOnPath must be above 0");
+        }
+        for (const InteractionPoint* point : _scene.AllBelow<InteractionPoint>())
+            if (point->IsCheckInPoint && !point->Object().OnSelfOrAbove<CheckInCounterFacility>())
+                Refuse(*point, "a check-in point must lie in a CheckInCounterFacility");
+    }
+
+    void CheckKindsFor(const CrowdSpawner& spawner)
+    {
+        const bool isVip = spawner.SpawnEffect_IntervalSpawn_Config.IsVIP;
+        if (std::ranges::count(_map.ContainedCrowdActors_Ref, isVip, &CrowdActorInfo::IsVip) == 0)
+            Refuse(spawner, fmt::format("the map has no {} kind of guest", isVip ? "VIP" : "ordinary"));
+    }
+
     void CheckSpawners()
     {
         for (const CrowdSpawner* spawner : _scene.AllBelow<CrowdSpawner>()) {
             if (spawner->SpawnMethod == CrowdSpawnMethod::SpawnedByFacility && !spawner->OwnerFacility)
                 Refuse(*spawner, "ownerFacility is missing");
+            CheckKindsFor(*spawner);
             const auto* entry = _graph.TransitNodeIdMap_Cached.Find(spawner->TransitStateId);
             if (!entry)
                 Refuse(*spawner, fmt::format("the graph has no transit node \"{}\"", spawner->TransitStateId));
             else if (std::ranges::none_of(
-                         NodesAfter(*entry, [](auto*) { return true; }), Is<CrowdFlowNode_ExitSimScene>))
+                         NodesAfter(*entry, &CrowdFlowNode::Successors), Is<CrowdFlowNode_ExitSimScene>))
                 Refuse(*entry, "no way from here ends in an exit");
         }
     }
@@ -174,34 +213,55 @@ private:
             return _build.Refuse(_address + ".json", "it needs a WalkSurface with its mesh");
 
         const WalkMesh& mesh = *surface->Mesh;
-        for (const CrowdSpawner* spawner : _scene.AllBelow<CrowdSpawner>())
-            if (!mesh.Nearest(spawner->Object().Position()))
-                Refuse(*spawner, "it is too far from the walkable ground");
+        FindStarts();
+        for (const SceneObject* start : _starts)
+            CheckWayTo(mesh, *start, start->Position());
         for (const InteractionPoint* point : _scene.AllBelow<InteractionPoint>())
-            CheckWayTo(mesh, *point, point->Object().Position());
+            CheckWayTo(mesh, point->Object(), point->Object().Position());
+        for (const LuggageClaimPoint* point : _scene.AllBelow<LuggageClaimPoint>())
+            CheckWayTo(mesh, point->Object(), point->Position());
         for (const CrowdRoute* route : _scene.AllBelow<CrowdRoute>()) {
             if (route->PosList().empty())
                 Refuse(*route, "it has no length");
-            else
-                CheckWayTo(mesh, *route, route->PosList().front());
+            else if (route->CrowdRouteGroupId() != RouteThatIsOnlyWalkedAlong)
+                CheckWayTo(mesh, route->Object(), route->PosList().front());
         }
     }
 
-    void CheckWayTo(const WalkMesh& mesh, const Component& goal, const Vec3& position)
+    /// Where walks begin: at the spawners, and at the entries of the regions.
+    void FindStarts()
+    {
+        for (const CrowdSpawner* spawner : _scene.AllBelow<CrowdSpawner>())
+            _starts.push_back(&spawner->Object());
+        _area = _scene.FirstBelow<SimArea>();
+        if (!_area)
+            return;
+        _area->Init();
+        for (int region = 0; region < _area->RegionCount(); ++region) {
+            if (_area->EntriesOf(region).empty() && _area->RegionCount() > 1)
+                Refuse(*_area, fmt::format("region {} has no entry", region));
+            for (const Ref<SceneObject>& entry : _area->EntriesOf(region))
+                _starts.push_back(entry.Get());
+        }
+    }
+
+    int RegionOf(const Vec3& position) const { return _area ? _area->GetRegionId(position) : 0; }
+
+    void CheckWayTo(const WalkMesh& mesh, const SceneObject& goal, const Vec3& position)
     {
         const std::optional<WalkLocation> end = mesh.Nearest(position);
         if (!end)
-            return Refuse(goal, "it is too far from the walkable ground");
+            return _build.Refuse(Where(goal), "it is too far from the walkable ground");
 
         WalkSearch search(mesh);
-        for (const CrowdSpawner* spawner : _scene.AllBelow<CrowdSpawner>()) {
-            const std::optional<WalkLocation> start = mesh.Nearest(spawner->Object().Position());
-            if (!start)
+        for (const SceneObject* from : _starts) {
+            const std::optional<WalkLocation> start = mesh.Nearest(from->Position());
+            if (!start || RegionOf(from->Position()) != RegionOf(position))
                 continue;
             search.Begin(*start, *end);
             if (search.Advance(std::numeric_limits<int>::max()) != WalkSearchStatus::Success)
-                return Refuse(goal,
-                    fmt::format("no path leads to ({}, {}) from {}", position.x, position.z, spawner->Object().Path()));
+                return _build.Refuse(Where(goal),
+                    fmt::format("no path leads to ({}, {}) from {}", position.x, position.z, from->Path()));
         }
     }
 
@@ -213,8 +273,31 @@ private:
             if (output.Weight <= 0)
                 Refuse(node, "the weight of an output must be above 0");
         }
-        if (OnlyPassesOn(&node) && std::ranges::count(NodesAfter(node, OnlyPassesOn), &node) > 0)
+        const auto waysAtOnce = [this](const CrowdFlowNode& from) { return WaysTakenAtOnce(from); };
+        if (std::ranges::count(NodesAfter(node, waysAtOnce), &node) > 0)
             Refuse(node, "it lies on a ring of nodes that only pass on");
+    }
+
+    /// Where the node may hand a guest within its `TryEnter`. A ring of such ways would overflow the stack.
+    Nodes WaysTakenAtOnce(const CrowdFlowNode& node) const
+    {
+        if (const auto* seated = dynamic_cast<const CrowdFlowNode_CrowdGatherFaclityGroup*>(&node))
+            return {seated->NoSitPort.Target};
+        return AlwaysKeepsItsGuests(node) ? Nodes() : node.Successors();
+    }
+
+    bool AlwaysKeepsItsGuests(const CrowdFlowNode& node) const
+    {
+        const auto* zones = dynamic_cast<const CrowdFlowNode_DevZone*>(&node);
+        const auto* facilities = dynamic_cast<const FacilitiesNode*>(&node);
+        return std::ranges::any_of(_scene.AllBelow<InteractionPoint>(), [&](const InteractionPoint* point) {
+            if (const Facility* facility = point->Object().OnSelfOrAbove<Facility>())
+                return facilities && std::ranges::any_of(facilities->FacilityTypes(), [&](FacilityType type) {
+                    return IsOfType(*facility, type);
+                });
+            const DevZone* zone = point->Object().OnSelfOrAbove<DevZone>();
+            return zones && zone && zones->Type != DevZoneType::Waiting && IsOfType(*zone, zones->Type);
+        });
     }
 
     void CheckPlacesOf(const CrowdFlowNode& node)
@@ -254,10 +337,7 @@ private:
 
     void RequireZone(const GraphNode& node, DevZoneType type)
     {
-        const auto isOfType = [&](const DevZone* zone) {
-            const DevZoneInfo* row = TableManager::Tables().TbDevZone.GetOrDefault(zone->DevZoneId);
-            return row && row->Type == type;
-        };
+        const auto isOfType = [&](const DevZone* zone) { return IsOfType(*zone, type); };
         if (std::ranges::none_of(_scene.AllBelow<DevZone>(), isOfType))
             Refuse(node, "the map has no zone of the type " + ToString(type));
     }
@@ -265,10 +345,7 @@ private:
     void RequireFacilities(const GraphNode& node, std::span<const FacilityType> types)
     {
         for (const FacilityType type : types) {
-            const auto isOfType = [&](const Facility* facility) {
-                const FacilityInfo* row = TableManager::Tables().TbFacility.GetOrDefault(facility->FacilityId);
-                return row && row->Type == type;
-            };
+            const auto isOfType = [&](const Facility* facility) { return IsOfType(*facility, type); };
             if (std::ranges::none_of(_scene.AllBelow<Facility>(), isOfType))
                 Refuse(node, "the map has no facility of the type " + ToString(type));
         }
@@ -276,8 +353,11 @@ private:
 
     ContentBuild& _build;
     std::string _address;
+    const SimLevelInfo& _map;
     const SceneObject& _scene;
     const CrowdFlowGraph& _graph;
+    SimArea* _area = nullptr;
+    std::vector<const SceneObject*> _starts;
 };
 
 } // namespace
@@ -292,7 +372,7 @@ void CheckCrowd(ContentBuild& build)
         if (!map.CrowdFlowGraph)
             build.Refuse(fmt::format("configs/SimConfig.json: map {}", map.Id), "it needs a CrowdFlowGraph");
         else if (const SceneObject* scene = build.Tree(address))
-            WaysCheck(build, address, *scene, *map.CrowdFlowGraph).Run();
+            WaysCheck(build, address, TableManager::Tables().TbSimLevel.Get(map.Id), *scene, *map.CrowdFlowGraph).Run();
     }
 }
 
