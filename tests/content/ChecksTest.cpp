@@ -138,7 +138,7 @@ const Draft Drafts[] = {
         {"configs/SimConfig", R"("IsMoveAnim": true,)", "", "CrowdActorMoveAnimGroup: .* holds a clip that is no walk"},
         {"configs/SimConfig", R"("Sit", "TagList": ["adult"])", R"("Sit", "TagList": ["child"])", R"("Sit" has no clip for the tag)"},
         {"models/people/skeleton", R"("LookAround")", R"("Gaze")", R"(ActorAnimList: .* has no clip "LookAround")"},
-        {"props/Suitcase", R"("Luggage": {})", "", "TbLuggage.json: row 1, PrefabPath: .* needs a Luggage"}}},
+        {"props/Suitcase", R"("Luggage": { "localPosInPath": [0, 0.13, -0.45], "localRotInPath": [90, 0, 0] })", "", "TbLuggage.json: row 1, PrefabPath: .* needs a Luggage"}}},
 
     {"Maps", RunAllSteps, {
         {"tables/TbDevZoneUpgrade", "[8, 2]", "[8, 3]", "row 104, level 9: promises 32 places"},
@@ -166,6 +166,9 @@ const Draft Drafts[] = {
         {"graphs/map-1", R"("CoffeeCheckout")", R"("WashBasin")", "Coffee: the map has no facility of the type WashBasin"},
         {"graphs/map-1", R"("Weight": 2)", R"("Weight": 0)", "Airside: the weight of an output must be above 0"},
         {"graphs/map-1", R"("ActorLineGroupId": 2)", R"("ActorLineGroupId": 9)", "Food: TbSimActorLinesGroup has no row 9"},
+        {"graphs/map-1", R"("ExitOutput": "Depart")", R"("ExitOutput": "Seats")", "Hall: it lies on a ring"},
+        {"props/facilities/CheckInDesk", R"("SpeedOnPath": 0.7)", R"("SpeedOnPath": 0)", "Desk1/Belt: SpeedOnPath must be above 0"},
+        {"props/points/Spawner", R"("CustomerCount")", R"("IsVIP": true, "CustomerCount")", "Spawner: the map has no VIP kind"},
         {"graphs/map-2", R"(["Exit"])", R"(["Entry"])", "Entry: it lies on a ring"},
         {"graphs/map-2", Same, "", "Entry: no way from here ends in an exit"},
         {"scenes/SimLevel_1", "[8, 0, -3.8]", "[-7, 0, 1.5]", "Routes/Exit: no path leads to .-7, 1.5."},
