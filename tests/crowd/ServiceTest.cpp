@@ -97,6 +97,7 @@ TEST(Service, StandsStillWhileItIsPostponed)
 {
     QuietGame game;
     SimConfig& config = SimConfig::Instance();
+    config.PostponeUnlockLevel = 0;
     config.PostponeProbability = 100;
     config.PostponeDuration = 4;
     config.MaxCoexistCount_Devzone = config.MaxCoexistCount_Level = 1;
