@@ -8,6 +8,7 @@
 #include "crowd/bubbles/SimActorLinesBubble.h"
 #include "crowd/graph/CrowdFlowGraph.h"
 #include "crowd/graph/CrowdFlowNode_DevZone.h"
+#include "crowd/graph/CrowdFlowNode_EntranceRange.h"
 #include "crowd/graph/FacilityNodes.h"
 #include "crowd/graph/JunctionNodes.h"
 #include "crowd/graph/WaitingNodes.h"
@@ -15,6 +16,7 @@
 #include "crowd/luggage/LuggageClaimArea.h"
 #include "crowd/luggage/LuggagePathController.h"
 #include "crowd/places/CrowdRoute.h"
+#include "crowd/places/EntranceRange.h"
 #include "crowd/places/InteractionPoint.h"
 #include "crowd/places/SimArea.h"
 #include "crowd/spawn/CrowdSpawner.h"
@@ -34,12 +36,12 @@ namespace AppLogic {
 void RegisterCrowdTypes(Types& types)
 {
     types.Add<CrowdActor, Luggage, MinorActor>();
-    types.Add<CrowdRoute, InteractionPoint, SimArea>();
+    types.Add<CrowdRoute, EntranceRange, InteractionPoint, SimArea>();
     types.Add<CheckInCounterFacility, LuggageClaimArea, LuggageClaimPoint, LuggagePathController>();
     types.Add<CrowdSpawner, CrowdSpawnerEffect_IntervalSpawn>();
 
     types.Add<CrowdFlowGraph>();
-    types.Add<CrowdFlowNode_Transit, CrowdFlowNode_GoTo, CrowdFlowNode_ExitSimScene,
+    types.Add<CrowdFlowNode_Transit, CrowdFlowNode_EntranceRange, CrowdFlowNode_GoTo, CrowdFlowNode_ExitSimScene,
         CrowdFlowNode_InteractionPointQueue>();
     types.Add<CrowdFlowNode_Facility, CrowdFlowNode_FacilityGroup, CrowdFlowNode_DevZone>();
     types.Add<CrowdFlowNode_CrowdGatherDevZone, CrowdFlowNode_CrowdGatherFaclityGroup>();

@@ -9,12 +9,14 @@
 #include "crowd/actor/Luggage.h"
 #include "crowd/graph/CrowdFlowGraph.h"
 #include "crowd/graph/CrowdFlowNode_DevZone.h"
+#include "crowd/graph/CrowdFlowNode_EntranceRange.h"
 #include "crowd/graph/FacilityNodes.h"
 #include "crowd/graph/JunctionNodes.h"
 #include "crowd/graph/WaitingNodes.h"
 #include "crowd/luggage/CheckInCounterFacility.h"
 #include "crowd/luggage/LuggageClaimArea.h"
 #include "crowd/places/CrowdRoute.h"
+#include "crowd/places/EntranceRange.h"
 #include "crowd/places/InteractionPoint.h"
 #include "crowd/places/SimArea.h"
 #include "crowd/spawn/CrowdSpawner.h"
@@ -218,6 +220,8 @@ private:
             CheckWayTo(mesh, *start, start->Position());
         for (const InteractionPoint* point : _scene.AllBelow<InteractionPoint>())
             CheckWayTo(mesh, point->Object(), point->Object().Position());
+        for (const EntranceRange* volume : _scene.AllBelow<EntranceRange>())
+            CheckWayTo(mesh, volume->Object(), volume->Object().Position());
         for (const LuggageClaimPoint* point : _scene.AllBelow<LuggageClaimPoint>())
             CheckWayTo(mesh, point->Object(), point->Position());
         for (const CrowdRoute* route : _scene.AllBelow<CrowdRoute>()) {
@@ -312,6 +316,12 @@ private:
         } else if (const auto* zones = dynamic_cast<const CrowdFlowNode_DevZone*>(&node)) {
             RequireRoute(node, zones->ExitRouteGroupId);
             RequireZone(node, zones->Type);
+        } else if (const auto* entrance = dynamic_cast<const CrowdFlowNode_EntranceRange*>(&node)) {
+            if (std::ranges::none_of(
+                    _scene.AllBelow<EntranceRange>(), [&](const auto* volume) { return entrance->Owns(*volume); }))
+                Refuse(node, fmt::format("the map has no volume \"{}\"", entrance->EntranceRangeId));
+            for (const ActorLinesTask& task : entrance->TaskList)
+                RequireLines(node, task);
         } else if (const auto* standing = dynamic_cast<const CrowdFlowNode_CrowdGatherDevZone*>(&node)) {
             RequireZone(node, standing->Type);
         } else if (const auto* seated = dynamic_cast<const CrowdFlowNode_CrowdGatherFaclityGroup*>(&node)) {
