@@ -3,6 +3,7 @@
 #include "platform/host/Files.h"
 #include "records/GameRecord.h"
 #include "records/codec/RecordCodec.h"
+#include "support/PhoneCalls.h"
 #include "support/TestGame.h"
 #include "ui/hints/GameUIHintManager.h"
 
@@ -87,6 +88,19 @@ TEST(Fleet, LevelsStopAtTheCapUntilAStarIsPaidInFull)
     EXPECT_EQ(Aircraft(111).MaxLevel, 61);
     EXPECT_EQ(Aircraft(111).AttributeCurrent, (AircraftAttributes{90, 10, 8}));
     EXPECT_EQ(Aircraft(111).AttributeBest, (AircraftAttributes{270, 30, 28}));
+}
+
+TEST(Fleet, AStarReportsEachLineOfItsCost)
+{
+    TestGame game;
+    game.SetBalance(AircraftFragmentNormal, 5);
+    game.SetBalance(Widget, 10);
+    const PhoneCalls phone(game.Phone());
+
+    Fleet().RankUpAircraft(Aircraft(111), /*needCost=*/true);
+
+    EXPECT_THAT(phone.Values("HubEvent", "res_source"), ElementsAre("aircraft_rankup", "aircraft_starup_widget"));
+    EXPECT_THAT(phone.Values("HubEvent", "number"), ElementsAre("5", "10"));
 }
 
 TEST(Fleet, OnlyARealChangeOfSpecialtyIsPaid)
