@@ -1,15 +1,31 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "framework/messages/MessageSystem.h"
+#include "platform/content/Asset.h"
 #include "platform/scene/Component.h"
+
+namespace Platform {
+class Template;
+}
 
 namespace AppLogic {
 
-/// The main page's strip of featured packs. At rest: no pack is featured.
+struct GoodsItemModel;
+
+/// The main page's strip of offers.
 class ExternalDisplayShopPackContainer final : public Component {
 public:
-    void Init() { }
-    void RefreshData() { }
+    AssetLink<Template> EntryTemplate;
+
+    template <class F> void Fields(F& f) { FIELDS(f, EntryTemplate); }
+
+    void Init();
+    void RefreshData();
+
+private:
+    std::vector<std::pair<const GoodsItemModel*, Ref<SceneObject>>> _entries;
+    Subscription _goodsChanges;
 };
 
 } // namespace AppLogic

@@ -32,6 +32,7 @@ public:
     void Load(const GameRecord& record) override;
     void Save(GameRecord& record) override;
 
+    const std::vector<GoodsItemModel>& Models() const { return _models; }
     const GoodsItemModel* TryGetGoodsItemModel(int goodsId) const;
     std::vector<const GoodsItemModel*> ModelsOf(std::span<const int> goodsIds) const; // of those that exist
     int GetGoodsQuantityLeft(int goodsId) const;

@@ -60,8 +60,11 @@ bool GoodsItemManager::Exchange(const GoodsItemModel& goods, bool showRewardsDia
 {
     const GameCurrencyNum& cost = goods.Info.ExchangeCost.value();
     const bool costsDiamonds = cost.Type == GameCurrencyType::Diamond;
-    if (!(costsDiamonds ? HasDiamondsOrOffersMore(cost.Num) : GameCurrencyUtility::Check(cost)))
+    if (!(costsDiamonds ? HasDiamondsOrOffersMore(cost.Num) : GameCurrencyUtility::Check(cost))) {
+        if (!costsDiamonds)
+            GameMessageManager::AddHintToast({.DescriptionIdt = "Goods_CannotPay"});
         return false;
+    }
 
     RecordTransaction transaction(ETransactionName::GoodsItemPurchase, /*isEssential=*/true);
     if (costsDiamonds)

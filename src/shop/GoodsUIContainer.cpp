@@ -2,10 +2,13 @@
 
 #include "app/App.h"
 #include "app/utility/FormatUtility.h"
+#include "app/utility/GameCurrencyUtility.h"
+#include "framework/assets/GameAssetHelper.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
 #include "shop/GoodsItemManager.h"
 #include "shop/IAPManager.h"
@@ -28,12 +31,14 @@ void GoodsUIContainer::SetData(const GoodsItemModel* goods)
 
     const App& app = App::Instance();
     const GoodsItemInfo& info = goods->Info;
-    const int64_t amount = AmountOf(*goods);
+    const std::optional<int64_t> amount = AmountOf(*goods);
     textName->SetText(UiUtility::GetText(info.NameIdt));
-    textAmount->SetText(FormatUtility::FormatMoney(amount));
+    textAmount->Object().SetActive(amount.has_value());
+    textAmount->SetText(FormatUtility::FormatMoney(amount.value_or(0)));
     textPrice->SetText(info.PaymentType == GoodsPaymentType::IAP ? app.IAPManager().GetPriceStr(info.IAPId.value())
                                                                  : info.ExchangeCost.value().FormatValue());
-    btnPurchase->SetInteractable(amount > 0 && goods->IsAvailable());
+    btnPurchase->SetInteractable(amount != 0 && goods->IsAvailable());
+    ShowDetails(*goods);
 }
 
 void GoodsUIContainer::OnPurchaseClick()
@@ -51,14 +56,49 @@ void GoodsUIContainer::OnPurchaseClick()
         onPurchased();
 }
 
-int64_t GoodsUIContainer_CashPurchase::AmountOf(const GoodsItemModel& goods) const
+std::optional<int64_t> GoodsUIContainer_CashPurchase::AmountOf(const GoodsItemModel& goods) const
 {
     return App::Instance().SimManager().EvaluateDynamicCashByRealTime(goods.CashMinutes().value_or(0));
 }
 
-int64_t GoodsUIContainer_DiamondPurchase::AmountOf(const GoodsItemModel& goods) const
+std::optional<int64_t> GoodsUIContainer_DiamondPurchase::AmountOf(const GoodsItemModel& goods) const
 {
     return goods.DiamondAmount().value_or(0);
+}
+
+std::optional<int64_t> GoodsUIContainer_Pack::AmountOf(const GoodsItemModel& goods) const
+{
+    if (const auto minutes = goods.CashMinutes())
+        return App::Instance().SimManager().EvaluateDynamicCashByRealTime(*minutes);
+    const auto& currencies = goods.CurrentGoodsContent().CurrencyContent;
+    return currencies.empty() ? std::nullopt : std::optional(currencies.front().Num);
+}
+
+static Sprite* IconOf(const GoodsItemModel& goods)
+{
+    const GoodsContentInfo& content = goods.CurrentGoodsContent();
+    if (goods.CashMinutes())
+        return GameCurrencyUtility::GetCurrencySprite(GameCurrencyType::Cash);
+    if (!content.CurrencyContent.empty())
+        return content.CurrencyContent.front().GetCurrencySprite();
+    const bool endsAds = !content.GameItemContent.empty() && content.GameItemContent.front()->Is<GameItemNoAd>();
+    return GameAssetHelper::FindAsset<Sprite>(endsAds ? "pictures/icons/no-ads" : "pictures/icons/gift");
+}
+
+void GoodsUIContainer_Pack::ShowDetails(const GoodsItemModel& goods)
+{
+    imgContent->SetSprite(IconOf(goods));
+    const GoodsContentInfo* gift = App::Instance().GoodsItemManager().NextGiftOf(goods);
+    if (gift && !gift->CurrencyContent.empty()) {
+        textAmount->SetText(FormatUtility::FormatMoney(AmountOf(goods).value_or(0)) + " + "
+            + FormatUtility::FormatMoney(gift->CurrencyContent.front().Num));
+    }
+
+    imgPrice->Object().SetActive(goods.IsAvailable() && goods.Info.ExchangeCost);
+    if (!goods.IsAvailable())
+        textPrice->SetText(UiUtility::GetText("Goods_SoldOut"));
+    else if (goods.Info.ExchangeCost)
+        imgPrice->SetSprite(goods.Info.ExchangeCost->GetCurrencySprite());
 }
 
 } // namespace AppLogic

@@ -8,6 +8,7 @@
 namespace Platform {
 class Button;
 class Label;
+class Picture;
 } // namespace Platform
 
 namespace AppLogic {
@@ -29,7 +30,8 @@ public:
 
 protected:
     void Created() override;
-    virtual int64_t AmountOf(const GoodsItemModel& goods) const = 0;
+    virtual std::optional<int64_t> AmountOf(const GoodsItemModel& goods) const = 0; // none: it isn't counted
+    virtual void ShowDetails(const GoodsItemModel&) { }
 
 private:
     void OnPurchaseClick();
@@ -38,11 +40,27 @@ private:
 };
 
 class GoodsUIContainer_CashPurchase final : public GoodsUIContainer {
-    int64_t AmountOf(const GoodsItemModel& goods) const override;
+    std::optional<int64_t> AmountOf(const GoodsItemModel& goods) const override;
 };
 
 class GoodsUIContainer_DiamondPurchase final : public GoodsUIContainer {
-    int64_t AmountOf(const GoodsItemModel& goods) const override;
+    std::optional<int64_t> AmountOf(const GoodsItemModel& goods) const override;
+};
+
+/// Any pack, as a row: with the icons of its content and its price, and the gift that comes with it.
+class GoodsUIContainer_Pack final : public GoodsUIContainer {
+public:
+    Link<Picture> imgContent, imgPrice;
+
+    template <class F> void Fields(F& f)
+    {
+        GoodsUIContainer::Fields(f);
+        FIELDS(f, imgContent, imgPrice);
+    }
+
+private:
+    std::optional<int64_t> AmountOf(const GoodsItemModel& goods) const override;
+    void ShowDetails(const GoodsItemModel& goods) override;
 };
 
 } // namespace AppLogic

@@ -3,8 +3,10 @@
 #include "app/Prelude.h"
 
 namespace cfg {
+struct GoodsUIContainerInfo;
 struct ShopPageCategoryInfo;
-}
+struct ShopPageTabInfo;
+} // namespace cfg
 
 namespace AppLogic {
 
@@ -12,6 +14,7 @@ struct GoodsItemModel;
 
 struct ShopPageCategoryModel {
     const ShopPageCategoryInfo& Info;
+    std::vector<const GoodsUIContainerInfo*> Containers;
 };
 
 /// The shop's categories and the packs in them.
@@ -19,6 +22,8 @@ class ShopManager {
 public:
     void Init();
 
+    // Both by priority, the highest first
+    const std::vector<const ShopPageTabInfo*>& Tabs() const { return _tabs; }
     const std::vector<ShopPageCategoryModel>& CategoryModels() const { return _categoryModels; }
 
     // Of several categories of one kind, the last counts
@@ -26,9 +31,10 @@ public:
     std::vector<const GoodsItemModel*> DiamondPacks() const;
 
 private:
-    template <class Assembly> std::vector<const GoodsItemModel*> PacksIn(std::vector<int> Assembly::* area) const;
+    template <class Assembly> std::vector<const GoodsItemModel*> PacksIn(std::vector<int> Assembly::*area) const;
 
     std::vector<ShopPageCategoryModel> _categoryModels;
+    std::vector<const ShopPageTabInfo*> _tabs;
 };
 
 } // namespace AppLogic

@@ -1,8 +1,24 @@
 #include "shop/ShopPages.h"
 
+#include "app/App.h"
+#include "app/account/AccountManager.h"
 #include "app/states/AppStateMachine.h"
+#include "config/rows/ShopPages.h"
+#include "framework/assets/GameAssetHelper.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/localization/UiUtility.h"
+#include "platform/host/Host.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Template.h"
+#include "platform/ui/UiRect.h"
 #include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/ScrollView.h"
+#include "platform/ui/text/Label.h"
+#include "shop/GoodsItemManager.h"
+#include "shop/GoodsUIContainer.h"
+#include "shop/ShopIconButton.h"
+#include "shop/ShopManager.h"
 
 namespace AppLogic {
 
@@ -18,6 +34,100 @@ bool NoticePage::OnMobileNativeBackEvent()
     AudioManager::PlaySound(AudioClipName::CloseUI);
     Leave();
     return false;
+}
+
+void ShopPage::Created()
+{
+    NoticePage::Created();
+    auto& scenes = Host::Current().Scenes();
+    const ShopManager& shop = App::Instance().ShopManager();
+    for (const ShopPageCategoryModel& category : shop.CategoryModels()) {
+        Shelf& shelf = _shelves.emplace_back();
+        shelf.CategoryId = category.Info.Id;
+        shelf.Root = scenes.Copy(*ShelfTemplate, &Shelves->Content->Object());
+        for (const GoodsUIContainerInfo* container : category.Containers) {
+            SceneObject& cell =
+                scenes.Copy(*GameAssetHelper::FindAsset<Template>(container->PrefabPath), shelf.Root.Get());
+            shelf.Packs.emplace_back(container->Id, *cell.Get<GoodsUIContainer>());
+        }
+    }
+    for (const ShopPageTabInfo* tab : shop.Tabs()) {
+        if (Shelf* shelf = ShelfOf(tab->ToCategoryID))
+            shelf->Tab = ShopIconButton::Create(
+                *TabTemplate, *Tabs, tab->IconPath, [this, tab] { ScrollToCategory(tab->ToCategoryID); });
+    }
+}
+
+void ShopPage::Enabled()
+{
+    NoticePage::Enabled();
+    App::Instance().AccountManager().CheckDay();
+    _goodsChanges = MessageSystem::Subscribe<ExtPackContainerUpdateEvent>([this] { Refresh(); });
+    Refresh();
+}
+
+void ShopPage::Disabled()
+{
+    NoticePage::Disabled();
+    _goodsChanges.Reset();
+}
+
+// What is sold out for today stays on its shelf; what won't come back leaves it.
+static bool IsOnShelf(const GoodsItemModel& goods)
+{
+    return goods.IsAvailable()
+        || (goods.CurrentLockPhase == GoodsItemLockPhase::Unlocked
+            && goods.Info.ReplenishType == GoodsReplenishType::Everyday);
+}
+
+void ShopPage::Refresh()
+{
+    const App& app = App::Instance();
+    for (const ShopPageCategoryModel& category : app.ShopManager().CategoryModels()) {
+        const Shelf& shelf = *ShelfOf(category.Info.Id);
+        bool isVisible = false;
+        for (const auto& [goodsId, cell] : shelf.Packs) {
+            const GoodsItemModel* goods = app.GoodsItemManager().TryGetGoodsItemModel(goodsId);
+            const bool isShown = goods && IsOnShelf(*goods);
+            cell->SetData(isShown ? goods : nullptr);
+            isVisible |= isShown;
+        }
+        shelf.Root->Children().front()->Get<Label>()->SetText(UiUtility::GetText(category.Info.CategoryNameIdt));
+        shelf.Root->SetActive(isVisible);
+        if (shelf.Tab)
+            shelf.Tab->SetActive(isVisible);
+    }
+}
+
+ShopPage::Shelf* ShopPage::ShelfOf(int categoryId)
+{
+    const auto shelf = std::ranges::find(_shelves, categoryId, &Shelf::CategoryId);
+    return shelf == _shelves.end() ? nullptr : &*shelf;
+}
+
+void ShopPage::ScrollToCategory(int categoryId)
+{
+    const Shelf* shelf = ShelfOf(categoryId);
+    if (!shelf)
+        return;
+    RebuildNow(*Shelves->Content);
+    const UiRect& rect = *shelf->Root->Get<UiRect>();
+    const float top = shelf->Root->LocalPosition().y + rect.Height() * (1 - rect.Pivot().y);
+    Shelves->SetOffset(std::clamp(-top, 0.0f, Shelves->Range()));
+}
+
+void GoodsItemPopCommomPage::SetModelId(int goodsId)
+{
+    Pack->SetData(App::Instance().GoodsItemManager().TryGetGoodsItemModel(goodsId));
+    Pack->purchaseCallback = [this] {
+        if (AppStateMachine::Instance().IsActive(AppStateId::GoodsItemPopCommomPageState))
+            Leave();
+    };
+}
+
+void GoodsItemPopCommomPage::Leave()
+{
+    AppStateMachine::Instance().RevertToPreviousState();
 }
 
 void ShopPage::Leave()

@@ -1,15 +1,21 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "framework/messages/MessageSystem.h"
+#include "platform/content/Asset.h"
 #include "ui/pages/UIPage.h"
 
 namespace Platform {
 class Button;
-}
+class ScrollView;
+class Template;
+} // namespace Platform
 
 namespace AppLogic {
 
-/// A page with one sentence, which its cross, a tap beside it and the back key all leave.
+class GoodsUIContainer;
+
+/// A page that its cross, a tap beside it and the back key all leave.
 class NoticePage : public UIPage {
 public:
     Link<Button> BtnClose, BtnBgClose;
@@ -27,8 +33,53 @@ protected:
     virtual void Leave() = 0;
 };
 
-/// Says that the shop isn't open. Its app state owns it.
+/// One list with a shelf for each category, and tabs that jump to them. Its app state owns it.
 class ShopPage final : public NoticePage {
+public:
+    Link<ScrollView> Shelves;
+    Link<SceneObject> Tabs;
+    AssetLink<Template> ShelfTemplate, TabTemplate;
+
+    template <class F> void Fields(F& f)
+    {
+        NoticePage::Fields(f);
+        FIELDS(f, Shelves, Tabs, ShelfTemplate, TabTemplate);
+    }
+
+    void ScrollToCategory(int categoryId);
+
+private:
+    struct Shelf {
+        int CategoryId = 0;
+        Ref<SceneObject> Root, Tab;
+        std::vector<std::pair<int, Ref<GoodsUIContainer>>> Packs; // with their goods ids
+    };
+
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+    void Leave() override;
+    void Refresh();
+    Shelf* ShelfOf(int categoryId);
+
+    std::vector<Shelf> _shelves;
+    Subscription _goodsChanges;
+};
+
+/// The offer of one pack. Its app state owns it.
+class GoodsItemPopCommomPage final : public NoticePage {
+public:
+    Link<GoodsUIContainer> Pack;
+
+    template <class F> void Fields(F& f)
+    {
+        NoticePage::Fields(f);
+        FIELDS(f, Pack);
+    }
+
+    void SetModelId(int goodsId);
+
+private:
     void Leave() override;
 };
 

@@ -6,10 +6,12 @@
 #include "platform/scene/Template.h"
 #include "platform/ui/UiGroup.h"
 #include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/ScrollView.h"
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
 #include "shop/ExternalDisplayShopPackContainer.h"
 #include "shop/GoodsUIContainer.h"
+#include "shop/ShopIconButton.h"
 #include "shop/ShopPages.h"
 #include "shop/ShopUIConfig.h"
 #include "shop/quickbuy/QuickBuyConfig.h"
@@ -21,8 +23,8 @@ namespace AppLogic {
 
 void RegisterShopTypes(Types& types)
 {
-    types.Add<ShopUIConfig, ShopPage, CDKeyPop>();
-    types.Add<GoodsUIContainer_CashPurchase, GoodsUIContainer_DiamondPurchase>();
+    types.Add<ShopUIConfig, ShopPage, ShopIconButton, GoodsItemPopCommomPage, CDKeyPop>();
+    types.Add<GoodsUIContainer_CashPurchase, GoodsUIContainer_DiamondPurchase, GoodsUIContainer_Pack>();
     types.Add<QuickBuyConfig, QuickCashPage, QuickDiamondPage, QuickOrderResourcesPage, OrderResourcesItem,
         ExternalDisplayShopPackContainer>();
 }

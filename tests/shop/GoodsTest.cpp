@@ -84,6 +84,34 @@ TEST(Goods, OpenAtTheirRatingAndExpireAlsoWhileTheGameIsClosed)
     EXPECT_FALSE(Buy(1));
 }
 
+TEST(Shop, OpensFromTheDockAndSellsItsFirstOffer)
+{
+    TestGame game;
+    game.SetBalance(GameCurrencyType::Diamond, 70);
+    game.Tap("BtnShopSystem");
+
+    game.Tap("ShopPage/btnPurchase");
+
+    EXPECT_EQ(game.Diamonds(), 10);
+    EXPECT_TRUE(game.IsOpen(UIPageId::RewardsDialogPage));
+}
+
+TEST(Offers, ShowThemselvesWaitAtTheSideAndLeaveOnceBought)
+{
+    TestGame game;
+    game.ReachRating(100);
+    GoodsItemManager::TriggerShopPackPushTiming(ShopPackPushTiming_NotEnoughCashForSimBuilding::TypeId);
+    game.Tap("GoodsItemPopCommomPage/BtnClose");
+
+    game.Tap("CoreShopPackContainer/IconButton");
+    game.Tap("GoodsItemPopCommomPage/btnPurchase");
+    game.Tap("BtnPhoneAccept");
+    game.Tap("RewardsDialogPage/BtnConfirm");
+
+    EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState));
+    EXPECT_FALSE(game.IsShown("CoreShopPackContainer/IconButton"));
+}
+
 TEST(Offers, ArePushedOneAtATimeByPriorityWithinTheirLimits)
 {
     std::vector<GoodsItemInfo> offers;

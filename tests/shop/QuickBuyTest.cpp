@@ -88,7 +88,7 @@ TEST(QuickDiamonds, ComeFromTheStoreOnlyWhenPaidAndThenBuyTheCashPack)
     game.Tap("QuickCashPage/btnPurchase");
     ASSERT_TRUE(game.IsOpen(UIPageId::QuickDiamondPage));
     EXPECT_EQ(game.Text("_goodsContainerEnough/textPrice"), "USD 1.99");
-    EXPECT_EQ(game.Text("_goodsContainerBest/textPrice"), "USD 4.99");
+    EXPECT_EQ(game.Text("_goodsContainerBest/textPrice"), "USD 9.99");
 
     for (const PhoneOutcome outcome : {PhoneOutcome::Refused, PhoneOutcome::Fails, PhoneOutcome::Succeeds}) {
         EXPECT_EQ(game.Diamonds(), 50);
@@ -114,7 +114,7 @@ TEST(QuickDiamonds, OfferTheLargestPackOnceAndEscapeRefusesOnlyTheStore)
     TestGame game;
     GameMessageManager::OpenQuickDiamondPage(10);
     GameMessageManager::OpenQuickDiamondPage(99'999);
-    EXPECT_EQ(game.Text("_goodsContainerEnough/textAmount"), "500");
+    EXPECT_EQ(game.Text("_goodsContainerEnough/textAmount"), "2,880");
     EXPECT_FALSE(game.IsShown("_goodsContainerBest"));
 
     game.Tap("_goodsContainerEnough/btnPurchase");

@@ -164,7 +164,6 @@ TEST_F(PopupQueues, AGuideGoesBeforeThePagePopupsWhichKeepTheirOrderOfArrival)
 
 TEST_F(PopupQueues, APushedPackEntersItsStateAndASecondOneIsDropped)
 {
-    Game->Assets().Add("UIPages_GoodsItemPopCommomPage", R"({ "template": "pages/CDKeyPop" })");
     const FullScreenPopupData pack{
         .Id = 6060, .TargetPage = UIPageId::GoodsItemPopCommomPage, .StateNodeName = "ShopSystem"};
     Offers().AddPopupEventRuntime(pack);

@@ -8,6 +8,7 @@
 #include "framework/localization/UiUtility.h"
 #include "platform/core/Log.h"
 #include "platform/core/Text.h"
+#include "shop/ShopPages.h"
 #include "ui/messages/GameMessageManager.h"
 #include "ui/pages/UIManager.h"
 
@@ -75,6 +76,12 @@ void ShopPageState::OnActive(Activation& activation)
     ScrollToCategory(activation.Param<StateParam>().CategoryId);
 }
 
+void ShopPageState::ScrollToCategory(int categoryId)
+{
+    _categoryId = categoryId;
+    UIManager::Instance().GetPage<ShopPage>(UIPageId::ShopPage)->ScrollToCategory(categoryId);
+}
+
 StateParamBase* ShopPageState::OnPushToStack()
 {
     return &PersistentParam(&StateParam::CategoryId, _categoryId);
@@ -89,6 +96,7 @@ void GoodsItemPopCommomPageState::OnActive(Activation& activation)
 {
     _modelId = activation.Param<StateParam>().ModelId;
     FeaturePageState::OnActive(activation);
+    UIManager::Instance().GetPage<GoodsItemPopCommomPage>(UIPageId::GoodsItemPopCommomPage)->SetModelId(_modelId);
 }
 
 StateParamBase* GoodsItemPopCommomPageState::OnPushToStack()

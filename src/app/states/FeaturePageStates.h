@@ -66,8 +66,7 @@ public:
     const std::type_info* StateParamType() const override { return &typeid(StateParam); }
 
     int CategoryId() const { return _categoryId; }
-    /// The shop's page lists no categories, so the one that is asked for is only remembered.
-    void ScrollToCategory(int categoryId) { _categoryId = categoryId; }
+    void ScrollToCategory(int categoryId);
 
 private:
     void OnActive(Activation& activation) override;

@@ -1,0 +1,26 @@
+#include "shop/ShopIconButton.h"
+
+#include "framework/assets/GameAssetHelper.h"
+#include "framework/audio/AudioManager.h"
+#include "platform/host/Host.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Template.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+
+namespace AppLogic {
+
+SceneObject& ShopIconButton::Create(
+    Template& look, SceneObject& parent, std::string_view iconPath, std::function<void()> onClick)
+{
+    SceneObject& button = Host::Current().Scenes().Copy(look, &parent);
+    button.Get<ShopIconButton>()->Icon->SetSprite(GameAssetHelper::FindAsset<Sprite>(iconPath));
+    button.Get<Button>()->OnClick([onClick = std::move(onClick)] {
+        AudioManager::PlaySound(AudioClipName::ClickUI);
+        onClick();
+    });
+    return button;
+}
+
+} // namespace AppLogic

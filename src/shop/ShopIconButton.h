@@ -1,0 +1,26 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "platform/scene/Component.h"
+
+#include <functional>
+
+namespace Platform {
+class Picture;
+class Template;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// A round button whose icon a table names: a tab of the shop, or an offer on the main page.
+class ShopIconButton final : public Component {
+public:
+    Link<Picture> Icon;
+
+    template <class F> void Fields(F& f) { FIELDS(f, Icon); }
+
+    static SceneObject& Create(
+        Template& look, SceneObject& parent, std::string_view iconPath, std::function<void()> onClick);
+};
+
+} // namespace AppLogic
