@@ -7,6 +7,7 @@
 #include "config/rows/ShopPages.h"
 
 #include <algorithm>
+#include <set>
 
 namespace Content {
 namespace {
@@ -70,6 +71,32 @@ void CheckGoods(const TableCheck& check)
     }
 }
 
+void CheckSales(const TableCheck& check)
+{
+    std::set<IAPID> products;
+    for (const GoodsItemInfo& goods : check.Tables.TbGameGoods.DataList()) {
+        const auto lacksCondition = [](const GoodsContentInfo* content) {
+            return content && !content->UsePriorityCondition;
+        };
+        if (goods.GoodsContentList.size() > 1 && std::ranges::any_of(goods.GoodsContentList_Ref, lacksCondition))
+            check.Refuse("TbGameGoods", goods.Id, "GoodsContentList", "each of several contents needs a condition");
+        if (goods.IAPId && !products.insert(*goods.IAPId).second)
+            check.Refuse("TbGameGoods", goods.Id, "IAPId", "other goods have this product");
+        if (goods.IAPId_Ref && goods.IAPId_Ref->PriceHub <= 0)
+            check.Refuse("TbGameGoods", goods.Id, "IAPId", "its product has no price");
+
+        const bool canBePushed = goods.NeedPackPush && goods.NeedExternalDisplay
+            && !goods.ExternalDisplayIconPath.empty() && goods.PushTimes > 0 && goods.PushCoolDown > 0;
+        if ((goods.NeedPackPush || !goods.PresetPushTiming.empty()) && !canBePushed)
+            check.Refuse(
+                "TbGameGoods", goods.Id, "NeedPackPush", "an offer needs both flags, an icon, a limit and a cool-down");
+    }
+    for (int category = 1; category <= CashCategoryId; ++category) {
+        if (!check.Tables.TbShopPageCategory.GetOrDefault(category))
+            check.Refuse("TbShopPageCategory", category, "Id", "pages jump to this category");
+    }
+}
+
 template <class Layout> const Layout* LayoutOf(const Tables& tables, int categoryId)
 {
     const ShopPageCategoryInfo* category = tables.TbShopPageCategory.GetOrDefault(categoryId);
@@ -126,6 +153,7 @@ void TableCheck::Run() const
     CheckMapsAndCrowd(*this);
     CheckZoneTables(*this);
     CheckGoods(*this);
+    CheckSales(*this);
     CheckPacks(*this);
 }
 
