@@ -17,6 +17,13 @@ struct CrowdConfig {
     AssetLink<Template> CrowdActorBasePrefab;
     AssetLink<Template> CrowdSpawnerEffect_IntervalSpawn;
 
+    // Vehicles
+    AssetLink<Template> CrowdSpawnerEffect_Vehicle;
+    std::vector<AssetLink<Template>> CrowdSpawnerEffect_PrivateCarConfigList, CrowdSpawnerEffect_TaxiConfigList,
+        CrowdSpawnerEffect_BusConfigList, CrowdSpawnerEffect_VICarConfigList;
+    Vec2 CrowdSpawningInterval_vehicle{0.5f, 1.2f}; // the least seconds between two passengers of a large, a small wave
+    float CrowdSpawnerEffect_CarSpeed = 5; // metres a second
+
     // Animation
     std::vector<std::string> ActorAnimTagList;
     std::vector<ActorAnim> ActorAnimList;
@@ -42,6 +49,9 @@ struct CrowdConfig {
             LuggageCrowdActorMoveEndAnimGroup, InteractionClickAccelerateTime, SadBubbleAppearingProbability,
             EmojiIconDict, PostponeUnlockLevel, MaxCoexistCount_Level, MaxCoexistCount_Devzone, PostponeProbability,
             PostponeDuration);
+        FIELDS(f, CrowdSpawnerEffect_Vehicle, CrowdSpawnerEffect_PrivateCarConfigList,
+            CrowdSpawnerEffect_TaxiConfigList, CrowdSpawnerEffect_BusConfigList, CrowdSpawnerEffect_VICarConfigList,
+            CrowdSpawningInterval_vehicle, CrowdSpawnerEffect_CarSpeed);
     }
 
     /// Once the fields are read: lets the entries of every group find their animations.

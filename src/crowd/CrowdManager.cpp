@@ -134,6 +134,7 @@ void CrowdManager::LeaveLevelPre()
     for (const Ref<CrowdSpawner>& spawner : std::exchange(_crowdSpawnerList, {}))
         spawner->UnInit();
     _crowdFlowNodeTickList.clear();
+    Vehicle::DespawnAll();
     CrowdActor::DespawnAll();
     NavMeshQueryManager::Reset();
     LuggageManager::OnExitSimLevel();

@@ -38,7 +38,8 @@ void RegisterCrowdTypes(Types& types)
     types.Add<CrowdActor, Luggage, MinorActor>();
     types.Add<CrowdRoute, EntranceRange, InteractionPoint, SimArea>();
     types.Add<CheckInCounterFacility, LuggageClaimArea, LuggageClaimPoint, LuggagePathController>();
-    types.Add<CrowdSpawner, CrowdSpawnerEffect_IntervalSpawn>();
+    types.Add<CrowdSpawner, CrowdSpawnerEffect_IntervalSpawn, CrowdSpawnerEffect_Vehicle>();
+    types.Add<RoadNetwork, RoadNetworkAgent, Vehicle, VehicleSpawnLocation, Waypoint>();
 
     types.Add<CrowdFlowGraph>();
     types.Add<CrowdFlowNode_Transit, CrowdFlowNode_EntranceRange, CrowdFlowNode_GoTo, CrowdFlowNode_ExitSimScene,

@@ -69,7 +69,7 @@ void CrowdSpawner::Enabled()
     case CrowdSpawnMethod::SpawnedByPassword:
         _whileEnabled = MessageSystem::Subscribe<SpawnByPasswordEvent>([this](const SpawnByPasswordEvent& trigger) {
             if (trigger.Password == CrowdSpawnPassword)
-                SpawnOneWave(trigger.CrowdNum);
+                SpawnOneWave(trigger.CrowdNum, trigger.VehicleName, trigger.FirstCustomerName);
         });
         break;
     }
@@ -82,7 +82,8 @@ void CrowdSpawner::Disabled()
 
 void CrowdSpawner::OnSpawnAdCrowd(const SpawnAdCrowd& message)
 {
-    SimManager::Instance().MainCamera->FocusCameraOnPosition(Object().Position(), AdCrowdCameraSize);
+    const SceneObject& start = SendsVehicles() ? SpawnEffect_Vehicle_Config.StartPoint->Object() : Object();
+    SimManager::Instance().MainCamera->FocusCameraOnPosition(start.Position(), AdCrowdCameraSize);
     SpawnOneWave(message.CrowdNum);
 }
 
@@ -130,7 +131,18 @@ void CrowdSpawner::CalculateCustomerWaveData()
     _spawnInterval = _customerFlow > 0 && CustomerCountPerWave() > 0
         ? cycleSeconds / (static_cast<float>(_customerFlow) / static_cast<float>(CustomerCountPerWave()))
         : std::numeric_limits<double>::infinity();
+    if (SendsVehicles())
+        _spawnInterval = SpawnEffect_Vehicle_Config.DepartureInterval;
     _nextWaveTimer = Host::Current().Random().Int(0, LongestFirstWait + 1);
+}
+
+int CrowdSpawner::CustomerCountPerWave() const
+{
+    if (!SendsVehicles())
+        return SpawnEffect_IntervalSpawn_Config.CustomerCount;
+    const double wavesInACycle = SimConfig::Instance().GetCrowdSpawnCycleTime()
+        / static_cast<double>(SpawnEffect_Vehicle_Config.DepartureInterval);
+    return static_cast<int>(std::ceil(static_cast<float>(_customerFlow / wavesInACycle)));
 }
 
 void CrowdSpawner::Tick(double deltaSimTime)
@@ -167,10 +179,33 @@ void CrowdSpawner::TickEffects()
     }
 }
 
-void CrowdSpawner::SpawnOneWave(int spawnCount)
+CrowdSpawnerEffect_Vehicle& CrowdSpawner::SendVehicle(int spawnCount, CrowdSpawnerEffect_Vehicle::Cast cast)
+{
+    SceneObject& object = Host::Current().Pools().Take(*SimConfig::Instance().CrowdSpawnerEffect_Vehicle, &Object());
+    auto& effect = object.GetOrAdd<CrowdSpawnerEffect_Vehicle>();
+    _effectList.emplace_back(effect);
+    effect.Init(*this, spawnCount, SpawnEffect_Vehicle_Config, std::move(cast));
+    return effect;
+}
+
+CrowdSpawnerEffect_Vehicle& CrowdSpawner::SpecialSpawn_OpeningGuide(
+    int spawnCount, std::string firstActorName, std::vector<int> specificActorIds)
+{
+    if (!Object().IsActive())
+        throw std::runtime_error("【新手引导】开场特殊刷人点物体在场景中被关闭，请将其打开");
+    if (!SendsVehicles())
+        throw std::runtime_error("【新手引导】开场特殊刷人点只允许载具刷人！请检查场景刷人点配置");
+    return SendVehicle(spawnCount, {{}, std::move(firstActorName), std::move(specificActorIds)});
+}
+
+void CrowdSpawner::SpawnOneWave(int spawnCount, std::string vehicleName, std::string firstCustomerName)
 {
     if (!IsWorking())
         return;
+    if (SendsVehicles()) {
+        SendVehicle(spawnCount, {std::move(vehicleName), std::move(firstCustomerName), {}});
+        return;
+    }
     SceneObject& object =
         Host::Current().Pools().Take(*SimConfig::Instance().CrowdSpawnerEffect_IntervalSpawn, &Object());
     auto& effect = object.GetOrAdd<CrowdSpawnerEffect_IntervalSpawn>();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "crowd/spawn/CrowdSpawnerEffect.h"
+#include "crowd/spawn/CrowdSpawnerEffect_Vehicle.h"
 #include "framework/messages/MessageSystem.h"
 
 #include <functional>
@@ -14,6 +14,7 @@ class DevZone;
 class Facility;
 
 NAMED_ENUM(CrowdSpawnMethod, int, SpawnedByFacility, SpawnedByAd, SpawnedByPassword);
+NAMED_ENUM(CrowdSpawnerEffectType, int, SpawnCrowdDirect, Vehicle);
 NAMED_ENUM(CrowdSpawnerUnlockConditionType, int, DevZoneLevel);
 
 struct CrowdSpawnerUnlockCondition {
@@ -28,6 +29,7 @@ struct CrowdSpawnerUnlockCondition {
 struct SpawnByPasswordEvent {
     std::string Password;
     int CrowdNum = 0;
+    std::string VehicleName{}, FirstCustomerName{};
 };
 
 /// Asks the spawners that ads set off for one wave each.
@@ -48,6 +50,8 @@ public:
     std::string CrowdSpawnPassword; // the trigger key
     std::string TransitStateId; // the node at which its passengers enter
     CrowdSpawnerEffect_IntervalSpawn::Config SpawnEffect_IntervalSpawn_Config;
+    CrowdSpawnerEffect_Vehicle::Config SpawnEffect_Vehicle_Config;
+    CrowdSpawnerEffectType SpawnEffectType{};
 
     std::function<void(CrowdActor&)> OnSpawnEvent; // hears of each passenger that stays
 
@@ -57,7 +61,7 @@ public:
         f("ownerFacility", OwnerFacility);
         FIELDS(f, UnlockConditions);
         f("crowdSpawnPassword", CrowdSpawnPassword);
-        FIELDS(f, TransitStateId, SpawnEffect_IntervalSpawn_Config);
+        FIELDS(f, TransitStateId, SpawnEffect_IntervalSpawn_Config, SpawnEffect_Vehicle_Config, SpawnEffectType);
     }
 
     void Init(); // on entering the map
@@ -65,14 +69,18 @@ public:
     /// Takes the real seconds by which the map's clock has advanced.
     void Tick(double deltaSimTime);
 
-    void SpawnOneWave(int spawnCount);
+    void SpawnOneWave(int spawnCount, std::string vehicleName = {}, std::string firstCustomerName = {});
+    /// Throws unless it is active and sends vehicles.
+    CrowdSpawnerEffect_Vehicle& SpecialSpawn_OpeningGuide(
+        int spawnCount, std::string firstActorName, std::vector<int> specificActorIds);
     /// Hands a new passenger to the graph. One that the graph refuses is despawned.
     void OnSpawn(CrowdActor& actor);
 
     bool IsUnlocked() const { return _isUnlocked; }
     bool IsGroupFirst() const { return _isGroupFirst; }
     int CustomerFlow() const { return _customerFlow; } // passengers in a spawn cycle
-    int CustomerCountPerWave() const { return SpawnEffect_IntervalSpawn_Config.CustomerCount; }
+    int CustomerCountPerWave() const;
+    bool SendsVehicles() const { return SpawnEffectType == CrowdSpawnerEffectType::Vehicle; }
     double SpawnInterval() const { return _spawnInterval; }
     double SpawnCountdown() const { return _nextWaveTimer; }
     const std::vector<Ref<CrowdSpawnerEffect>>& EffectList() const { return _effectList; } // the waves under way
@@ -91,6 +99,7 @@ private:
     void OnSpawnAdCrowd(const SpawnAdCrowd& message);
     void TickWaveClock(double deltaTime);
     void TickEffects();
+    CrowdSpawnerEffect_Vehicle& SendVehicle(int spawnCount, CrowdSpawnerEffect_Vehicle::Cast cast);
 
     bool _isUnlocked = false;
     bool _isGroupFirst = false;

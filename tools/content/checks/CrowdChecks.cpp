@@ -188,7 +188,8 @@ private:
 
     void CheckKindsFor(const CrowdSpawner& spawner)
     {
-        const bool isVip = spawner.SpawnEffect_IntervalSpawn_Config.IsVIP;
+        const bool isVip = spawner.SendsVehicles() ? spawner.SpawnEffect_Vehicle_Config.IsVIP
+                                                   : spawner.SpawnEffect_IntervalSpawn_Config.IsVIP;
         if (std::ranges::count(_map.ContainedCrowdActors_Ref, isVip, &CrowdActorInfo::IsVip) == 0)
             Refuse(spawner, fmt::format("the map has no {} kind of guest", isVip ? "VIP" : "ordinary"));
     }
