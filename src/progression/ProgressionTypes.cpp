@@ -5,12 +5,16 @@
 #include "platform/ui/pictures/Picture.h"
 #include "progression/guides/TutorialConfig.h"
 #include "progression/guides/TutorialEmojiBubble.h"
+#include "progression/guides/TutorialNodes.h"
+#include "progression/guides/TutorialUiRef.h"
 
 namespace AppLogic {
 
 void RegisterProgressionTypes(Types& types)
 {
-    types.Add<TutorialConfig, TutorialEmojiBubble>();
+    types.Add<TutorialConfig, TutorialEmojiBubble, TutorialFlowGraphModel, TutorialUiRef>();
+    types.Add<DelayNode, PaceNode, CameraZoomInNode, MoveCameraNode, SelectDevZoneNode, SpeakNode, SpawnByPasswordNode,
+        PointNode, SpawnBattlePassStarNode, SetExtraCashFeatureReadyNode>();
 }
 
 } // namespace AppLogic

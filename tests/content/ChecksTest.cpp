@@ -145,6 +145,13 @@ const Draft Drafts[] = {
         {"models/people/skeleton", R"("LookAround")", R"("Gaze")", R"(ActorAnimList: .* has no clip "LookAround")"},
         {"props/Suitcase", R"("Luggage": { "localPosInPath": [0, 0.13, -0.45], "localRotInPath": [90, 0, 0] })", "", "TbLuggage.json: row 1, PrefabPath: .* needs a Luggage"}}},
 
+    {"Guides", RunAllSteps, {
+        {"configs/TutorialConfig", R"(["AppLaunch"])", "[]", "guide 2: has no trigger"},
+        {"graphs/guides/Welcome", "102", "201", "Welcome.json, step 2: map 1 has no zone 201"},
+        {"graphs/guides/Welcome", "Guide_Welcome", "Hello", "Welcome.json, step 2: there is no text"},
+        {"graphs/guides/FirstCargo", R"(, "Seconds": 4)", "", "FirstCargo.json, step 2: needs Seconds"},
+        {"graphs/guides/ExtraCash", "8", "80", "ExtraCash.json: must be over within half a minute"}}},
+
     {"Maps", RunAllSteps, {
         {"tables/TbDevZoneUpgrade", "[8, 2]", "[8, 3]", "row 104, level 9: promises 32 places"},
         {"props/zones/CheckInHall", "10203", "10202", "SimLevel_1.*facility 10203 has 0 objects for 1 rows"},

@@ -6,6 +6,7 @@
 #include "platform/host/Clock.h"
 #include "platform/host/Files.h"
 #include "platform/host/Input.h"
+#include "progression/guides/TutorialConfig.h"
 #include "sim/SimManager.h"
 #include "support/TestHostUi.h"
 #include "ui/pages/UIManager.h"
@@ -28,6 +29,7 @@ TestGame::TestGame(TestGameOptions options) : TestHost(options.Host), _gameOptio
 void TestGame::Launch()
 {
     StartGame(**this);
+    TutorialConfig::Instance().SkipsGuides = !_gameOptions.IsNewcomer && _gameOptions.Save.empty();
     if (_gameOptions.BeforeLaunch)
         _gameOptions.BeforeLaunch(**this);
     if (_givenStars > 0 && PlayUntil([this] { return AppLogic::App::Exists() && App().SimManager().IsLevelValid(); }))

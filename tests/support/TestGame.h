@@ -14,6 +14,7 @@ struct TestGameOptions {
     std::function<void(Platform::Host&)> BeforeLaunch;
     bool WaitsForLaunch = true; // false: no frame has run when the constructor returns
     std::string Save; // the name of a file in tests/support/saves/ to start from
+    bool IsNewcomer = false; // a new game is shown the beginner guides
 };
 
 /// Stars that no zone has earned. A base of `TestGame`, so that it outlives the account that counts it.

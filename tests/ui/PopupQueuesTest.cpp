@@ -1,4 +1,5 @@
 #include "platform/content/Assets.h"
+#include "progression/guides/TutorialEvents.h"
 #include "support/TestGame.h"
 #include "ui/pages/UIManager.h"
 #include "ui/popups/FullScreenPopupManager.h"
@@ -52,6 +53,7 @@ protected:
     }
 
     std::string Story;
+    TutorialFlowGraphModel AfterVideo;
     TestGame Game;
 
 private:
@@ -91,7 +93,7 @@ TEST_F(PopupQueues, DropWhatGivesUpOrGivesWayButLetAGuideGraphWait)
     Add({"urgent", 500});
     Game.Step();
     const auto impatient = Add({.Id = "impatient", .GivesUp = true});
-    const auto graph = Queue().AddTriggeredEvent(TriggeredEventFlowGraphLowPriority::New("AfterVideo"));
+    const auto graph = Queue().AddTriggeredEvent(TriggeredEventFlowGraphLowPriority::New(AfterVideo));
     Game.Step();
 
     EXPECT_EQ(Story, "polite urgent ");
@@ -148,8 +150,8 @@ TEST_F(PopupQueues, AGuideGoesBeforeThePagePopupsWhichKeepTheirOrderOfArrival)
     const auto online = Queue().AddTriggeredEvent(TriggeredEventOnlineDuration::New());
     const auto ranking = Queue().AddTriggeredEvent(TriggeredEventLastRoundRankingReward::New(RankingRewards{}));
     const auto signIn = Queue().AddTriggeredEvent(TriggeredEventSevenDaySignIn::New());
-    const auto graph = Queue().AddTriggeredEvent(TriggeredEventFlowGraphLowPriority::New("AfterVideo"));
-    const auto guide = Queue().AddTriggeredEvent(TriggeredEventTutorial::New(/*guideId=*/1, /*guidePriority=*/5));
+    const auto graph = Queue().AddTriggeredEvent(TriggeredEventFlowGraphLowPriority::New(AfterVideo));
+    const auto guide = Queue().AddTriggeredEvent(TriggeredEventTutorial::New({.GuideId = 2, .Priority = 5}));
     EXPECT_EQ(guide->Priority(), 10'005);
 
     Game.Step(3);

@@ -5,6 +5,7 @@
 #include "content/checks/AppChecks.h"
 #include "content/checks/CrowdChecks.h"
 #include "content/checks/FleetChecks.h"
+#include "content/checks/GuideChecks.h"
 #include "content/checks/MapChecks.h"
 #include "content/checks/PageChecks.h"
 #include "content/checks/SimChecks.h"
@@ -50,6 +51,7 @@ constexpr Step Steps[] = {
     {"simulation", CheckSimulation, /*ReadsTables=*/true},
     {"crowd", CheckCrowd, /*ReadsTables=*/true},
     {"fleet", CheckFleet, /*ReadsTables=*/true},
+    {"guides", CheckGuides, /*ReadsTables=*/true},
     {"configs", CheckAppConfigs},
 };
 

@@ -6,6 +6,7 @@
 #include "platform/host/Host.h"
 #include "platform/host/Input.h"
 #include "platform/tasks/Running.h"
+#include "progression/guides/TutorialManager.h"
 #include "sim/SimEvents.h"
 #include "sim/SimManager.h"
 #include "sim/zones/DevZoneModel.h"
@@ -106,6 +107,7 @@ SimObjectModel* ScriptedPlayer::NextGoal() const
 Task<> ScriptedPlayer::Play()
 {
     for (;;) {
+        co_await Until([] { return !TutorialManager::IsGuideRunning(); });
         DeclineQuestion();
         SimObjectModel* goal = _isLeaningBack ? nullptr : NextGoal();
         if (goal && goal->CheckUpgradeCost())

@@ -15,6 +15,7 @@ public:
     void OnEnterSimLevel(int /*mapId*/, int /*globalRating*/) { }
     void DespawnAllStar() { }
     void TrySpawnStar(Component& /*zoneOrFacility*/) { }
+    void TutorialTrySpawnStar(int /*devZoneId*/) { }
     void OnStarClicked(BattlePassStar&) { }
     void UnlockCurrBattlePassPremium(int /*mapId*/) { }
     void UnlockCurrBattlePassLuxury(int /*mapId*/) { }

@@ -20,6 +20,7 @@ public:
     void Init() { }
     void Update() { }
     void ResetOnDayPass() { }
+    void SetReadyForce() { } // of extra cash
     bool TriggerFeature(GameAdditionalFeatureId) { return false; }
 
 private:

@@ -8,6 +8,7 @@
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
+#include "progression/guides/TutorialUiRef.h"
 #include "sim/zones/DevZoneModel.h"
 #include "ui/messages/GameMessageManager.h"
 #include "ui/pages/UIManager.h"
@@ -34,12 +35,14 @@ void OrderResourceBubble::Created()
     btnClick->OnClick([this] { OnBtnClick(); });
 }
 
-void OrderResourceBubble::Init(const DevZoneModel& terminalZoneModel, GameCurrencyType currencyType)
+void OrderResourceBubble::Init(const DevZoneModel& terminalZoneModel, GameCurrencyType currencyType, bool isTutorialRef)
 {
     _terminalId = terminalZoneModel.Id();
     _currencyType = currencyType;
     imgCurrencyIcon->SetSprite(GameCurrencyUtility::GetCurrencySprite(currencyType));
     RefreshData();
+    if (isTutorialRef)
+        Object().GetOrAdd<TutorialUiRef>().RegisterId("OrderBubble");
 }
 
 void OrderResourceBubble::RefreshData()

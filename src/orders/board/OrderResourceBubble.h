@@ -28,7 +28,7 @@ public:
         FIELDS(f, btnClick, imgCurrencyIcon, imgProgressFill, textNumber);
     }
 
-    void Init(const DevZoneModel& terminalZoneModel, GameCurrencyType currencyType);
+    void Init(const DevZoneModel& terminalZoneModel, GameCurrencyType currencyType, bool isTutorialRef = false);
     void RefreshData();
     void ToShowAnim();
     void ToHideAnim();

@@ -1,6 +1,7 @@
 #include "ui/popups/TriggeredEventManager.h"
 
 #include "app/states/AppStateMachine.h"
+#include "progression/guides/TutorialEvents.h"
 #include "ui/popups/TriggeredEvents.h"
 
 #include <algorithm>

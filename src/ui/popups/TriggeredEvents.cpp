@@ -4,7 +4,6 @@
 #include "app/account/InAppReviewManager.h"
 #include "app/states/FeaturePageStates.h"
 #include "liveops/rank/RankManager.h"
-#include "progression/guides/TutorialManager.h"
 
 namespace AppLogic {
 
@@ -32,28 +31,6 @@ void TriggeredEventLastRoundRankingReward::OnActive()
 {
     RankState::TryGoTo(/*pushToStack=*/true);
     App::Instance().RankManager().OpenRankRewardResultPage(_rewards);
-}
-
-void TriggeredEventFlowGraphLowPriority::OnActive()
-{
-    App::Instance().TutorialManager().StartFlowGraph(_graphName, [event = Ref(*this)] {
-        if (event)
-            event->Complete();
-    });
-}
-
-bool TriggeredEventTutorial::IsFinished() const
-{
-    return TutorialManager::IsGuideCompleted(_guideId);
-}
-
-void TriggeredEventTutorial::OnUpdate(bool isActive)
-{
-    TutorialManager& tutorial = App::Instance().TutorialManager();
-    if (isActive && !_isShown && tutorial.CheckGuideShowCondition(_guideId)) {
-        _isShown = true;
-        tutorial.StartGuide(_guideId);
-    }
 }
 
 } // namespace AppLogic

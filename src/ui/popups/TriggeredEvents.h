@@ -66,41 +66,4 @@ private:
     RankingRewards _rewards;
 };
 
-/// A guide graph that follows a watched video.
-class TriggeredEventFlowGraphLowPriority final : public CompletedByOwner<TriggeredEventFlowGraphLowPriority> {
-public:
-    explicit TriggeredEventFlowGraphLowPriority(std::string graphName) : _graphName(std::move(graphName)) { }
-
-    std::string ID() const override { return "Tutorial_" + _graphName; }
-    int Priority() const override { return _priority; }
-    void OnCreate(const TriggeredEventTypeInfo& info) override { _priority = info.DefaultPriority; }
-    void OnActive() override;
-
-private:
-    std::string _graphName;
-    int _priority = 0;
-};
-
-/// A beginner guide. It keeps its turn until its show condition holds, and ends when the guide is completed.
-class TriggeredEventTutorial final : public ITriggeredEvent {
-public:
-    TriggeredEventTutorial(int guideId, int guidePriority) : _guideId(guideId), _priority(guidePriority) { }
-    static std::unique_ptr<TriggeredEventTutorial> New(int guideId, int guidePriority)
-    {
-        return std::make_unique<TriggeredEventTutorial>(guideId, guidePriority);
-    }
-
-    std::string ID() const override { return "Tutorial_" + std::to_string(_guideId); }
-    int Priority() const override { return _priority; }
-    bool IsFinished() const override;
-    void OnCreate(const TriggeredEventTypeInfo& info) override { _priority += info.DefaultPriority; }
-    void OnActive() override { }
-    void OnUpdate(bool isActive) override;
-
-private:
-    int _guideId;
-    int _priority;
-    bool _isShown = false;
-};
-
 } // namespace AppLogic

@@ -1,0 +1,114 @@
+#pragma once
+
+#include "config/enums/CrowdEnums.h"
+#include "platform/motion/Tween.h"
+#include "progression/guides/TutorialFlowGraphModel.h"
+
+#include <string>
+
+namespace AppLogic {
+
+/// A step that is over at once.
+class InstantNode : public TutorialNode {
+public:
+    Task<> Run() const final;
+
+private:
+    virtual void Do() const = 0;
+};
+
+/// A step that takes so many real seconds, or waits that long at most.
+struct TimedNode : TutorialNode {
+    float Seconds = 0;
+
+    template <class F> void Fields(F& f) { FIELDS(f, Seconds); }
+    float MaxSeconds() const final { return Seconds; }
+};
+
+struct DelayNode final : TimedNode {
+    Task<> Run() const override;
+};
+
+/// Sets the pace of the game until the next such step, or the end of the graph. What is left out runs as usual.
+struct PaceNode final : InstantNode {
+    float TimeRate = 1, CrowdSpeedRate = 1;
+    bool PauseGame = false, PauseSimTime = false, PauseCrowdSpawner = false;
+
+    template <class F> void Fields(F& f)
+    {
+        FIELDS(f, TimeRate, CrowdSpeedRate, PauseGame, PauseSimTime, PauseCrowdSpawner);
+    }
+    void Do() const override;
+};
+
+/// The camera comes down on the map.
+struct CameraZoomInNode final : TimedNode {
+    Task<> Run() const override;
+};
+
+struct MoveCameraNode final : TimedNode {
+    Vec3 Position{0};
+    float Size = 28;
+    Ease Easing = Ease::InOutCubic;
+
+    template <class F> void Fields(F& f)
+    {
+        TimedNode::Fields(f);
+        FIELDS(f, Position, Size, Easing);
+    }
+    Task<> Run() const override;
+};
+
+struct SelectDevZoneNode final : InstantNode {
+    int DevZoneId = 0;
+
+    template <class F> void Fields(F& f) { FIELDS(f, DevZoneId); }
+    void Do() const override;
+};
+
+/// A zone's clerk says a line.
+struct SpeakNode final : TimedNode {
+    int DevZoneId = 0;
+    std::string Idt;
+    SimActorLinesEmojiType Emoji{};
+
+    template <class F> void Fields(F& f)
+    {
+        TimedNode::Fields(f);
+        FIELDS(f, DevZoneId, Idt, Emoji);
+    }
+    Task<> Run() const override;
+};
+
+struct SpawnByPasswordNode final : InstantNode {
+    std::string Password;
+    int CrowdNum = 0;
+
+    template <class F> void Fields(F& f) { FIELDS(f, Password, CrowdNum); }
+    void Do() const override;
+};
+
+/// The hand stands on what is registered under the id. Skipped when nothing is.
+struct PointNode final : TimedNode {
+    std::string Id;
+
+    template <class F> void Fields(F& f)
+    {
+        TimedNode::Fields(f);
+        FIELDS(f, Id);
+    }
+    Task<> Run() const override;
+};
+
+struct SpawnBattlePassStarNode final : InstantNode {
+    int DevZoneId = 0;
+
+    template <class F> void Fields(F& f) { FIELDS(f, DevZoneId); }
+    void Do() const override;
+};
+
+struct SetExtraCashFeatureReadyNode final : InstantNode {
+    void Do() const override;
+};
+
+} // namespace AppLogic

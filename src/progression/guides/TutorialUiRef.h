@@ -1,0 +1,25 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "platform/scene/Component.h"
+
+#include <string>
+#include <string_view>
+
+namespace AppLogic {
+
+/// Lets the guides find its object by an id.
+class TutorialUiRef final : public Component {
+public:
+    /// Takes the id from whoever had it. An empty one changes nothing.
+    void RegisterId(std::string_view id);
+    static void UnRegisterId(std::string_view id);
+    static TutorialUiRef* Find(std::string_view id); // none, too, once it has gone back to its pool
+
+    const std::string& Id() const { return _id; }
+
+private:
+    std::string _id;
+};
+
+} // namespace AppLogic

@@ -1,0 +1,132 @@
+#include "app/sdk/SdkAdManager.h"
+#include "app/states/SimLevelSwitchState.h"
+#include "platform/host/Clock.h"
+#include "progression/guides/TutorialConfig.h"
+#include "progression/guides/TutorialManager.h"
+#include "progression/guides/TutorialNodes.h"
+#include "progression/guides/TutorialUiRef.h"
+#include "records/RecordManager.h"
+#include "sim/SimManager.h"
+#include "sim/camera/SimMainCamera.h"
+#include "support/TestGame.h"
+#include "ui/pages/UIManager.h"
+
+#include <gtest/gtest.h>
+
+using namespace AppLogic;
+
+namespace {
+
+constexpr int Welcome = 2, FirstCargo = 4;
+
+template <class Node> Node& AddStep(TutorialFlowGraphModel& graph)
+{
+    return static_cast<Node&>(*graph.Steps.emplace_back(std::make_unique<Node>()));
+}
+
+bool SitOut(TestGame& game, int guideId)
+{
+    return game.PlayUntil([=] { return TutorialManager::IsGuideCompleted(guideId); }, 30);
+}
+
+} // namespace
+
+TEST(Guides, TheWelcomeHoldsSavesAndVideosUntilItHasRunToItsEndOnce)
+{
+    TestGame game({.IsNewcomer = true});
+    game.Play(4);
+    ASSERT_TRUE(TutorialManager::IsGuideRunning(Welcome));
+    EXPECT_EQ(game.Text("textLines"), "Welcome to your airport!");
+    EXPECT_TRUE(SimManager::Instance().MainCamera->isDisableInput);
+    EXPECT_FALSE(RecordManager::IsAllowSave() || SdkAdManager::IsRewardVideoReady());
+
+    game.KillAndRestart();
+    ASSERT_TRUE(TutorialManager::IsGuideRunning(Welcome));
+    ASSERT_TRUE(SitOut(game, Welcome));
+    EXPECT_FALSE(SimManager::Instance().MainCamera->isDisableInput);
+    EXPECT_TRUE(game.PlayUntil(&SdkAdManager::IsRewardVideoReady));
+
+    game.KillAndRestart();
+    EXPECT_TRUE(TutorialManager::IsGuideCompleted(Welcome));
+    EXPECT_FALSE(TutorialManager::IsGuideRunning() || TutorialManager::IsGuideCompleted(FirstCargo));
+}
+
+TEST(Guides, ASaveFromBeforeThemIsShownNoneAndGetsItsVideos)
+{
+    TestGame game({.Save = "ten-minutes"});
+
+    EXPECT_TRUE(TutorialManager::IsGuideCompleted(Welcome) && TutorialManager::IsGuideCompleted(FirstCargo));
+    EXPECT_TRUE(game.PlayUntil(&SdkAdManager::IsRewardVideoReady));
+}
+
+TEST(Guides, OneWaitsForItsRatingAndTheMainPageAndEndsWhenTheMapIsLeft)
+{
+    TestGame game({.IsNewcomer = true});
+    TutorialConfig::Instance().AllGuideInfos.At(FirstCargo).UnlockRating = 8;
+    ASSERT_TRUE(SitOut(game, Welcome));
+    game.ReachRating(7);
+    game.Step(3);
+    EXPECT_FALSE(TutorialManager::IsGuideRunning());
+
+    game.Tap("_btnSetting");
+    game.ReachRating(8);
+    game.Play(1);
+    EXPECT_FALSE(TutorialManager::IsGuideRunning());
+    game.PressBack();
+    ASSERT_TRUE(game.PlayUntil([] { return TutorialManager::IsGuideRunning(FirstCargo); }, 2));
+
+    AppStateMachine::Instance().GoTo(AppStateId::SimLevelSwitchState, false, SimLevelSwitchState::StateParam::New(2));
+    game.Step(2);
+    EXPECT_TRUE(TutorialManager::IsGuideCompleted(FirstCargo) && RecordManager::IsAllowSave());
+}
+
+TEST(Guides, AnErrorEndsTheGraphAndReleasesWhatItHeld)
+{
+    TestGame game;
+    TutorialFlowGraphModel graph;
+    PaceNode& pace = AddStep<PaceNode>(graph);
+    pace.PauseGame = pace.PauseSimTime = pace.PauseCrowdSpawner = true;
+    pace.TimeRate = pace.CrowdSpeedRate = 3;
+    AddStep<DelayNode>(graph).Seconds = 1;
+    AddStep<SpeakNode>(graph).DevZoneId = 999;
+    bool isOver = false;
+    TutorialManager::Instance().StartFlowGraph(graph, [&] { isOver = true; });
+    game.Step(2);
+    const double heldAt = SimManager::Instance().SimTime();
+    game.Play(0.5f);
+    EXPECT_EQ(SimManager::Instance().SimTime(), heldAt);
+
+    ASSERT_TRUE(game.PlayUntil([&] { return isOver; }, 1));
+    game.Step(2);
+
+    EXPECT_TRUE(game.TookError("999"));
+    EXPECT_GT(SimManager::Instance().SimTime(), heldAt);
+    EXPECT_EQ(FrameTime().Scaled, FrameTime().Unscaled);
+    EXPECT_EQ(TutorialManager::CrowdSpeedRate(), 1);
+    EXPECT_FALSE(TutorialManager::IsPauseCrowdSpawner());
+}
+
+TEST(Guides, TheHandSkipsAnUnknownIdAndStandsOnTheLatestHolderOfAKnownOne)
+{
+    TestGame game;
+    const auto make = [&]() -> TutorialUiRef& {
+        SceneObject& object = game.Make(R"({ "components": { "UiRect": {}, "TutorialUiRef": {} } })",
+            UIManager::Instance().GetLayerTransform("Guide"));
+        object.Get<TutorialUiRef>()->RegisterId("Target");
+        return *object.Get<TutorialUiRef>();
+    };
+    const TutorialUiRef &earlier = make(), &latest = make();
+    TutorialFlowGraphModel graph;
+    for (const char* id : {"Nobody", "Target"}) {
+        PointNode& point = AddStep<PointNode>(graph);
+        point.Id = id;
+        point.Seconds = 1;
+    }
+
+    TutorialManager::Instance().StartFlowGraph(graph, {});
+    game.Step(2);
+    EXPECT_EQ(earlier.Id(), "");
+    EXPECT_TRUE(latest.Object().FirstBelowNamed("Finger"));
+    game.Play(1.1f);
+    EXPECT_FALSE(latest.Object().FirstBelowNamed("Finger"));
+}

@@ -1,0 +1,67 @@
+#include "content/checks/GuideChecks.h"
+
+#include "config/TableManager.h"
+#include "content/ContentBuild.h"
+#include "content/texts/Texts.h"
+#include "progression/guides/TutorialConfig.h"
+#include "progression/guides/TutorialNodes.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+using namespace AppLogic;
+
+namespace Content {
+namespace {
+
+constexpr float LongestGuideSeconds = 30;
+
+void RequireZone(ContentBuild& build, std::string_view where, int zoneId, int mapId)
+{
+    const DevZoneInfo* zone = TableManager::Tables().TbDevZone.GetOrDefault(zoneId);
+    if (!zone || zone->Level != mapId)
+        build.Refuse(where, fmt::format("map {} has no zone {}", mapId, zoneId));
+}
+
+void CheckGraph(ContentBuild& build, const TutorialFlowGraphModel& graph, int mapId)
+{
+    float seconds = 0;
+    int number = 0;
+    for (const auto& step : graph.Steps) {
+        const std::string where = fmt::format("{}.json, step {}", graph.Address(), ++number);
+        seconds += step->MaxSeconds();
+        if (dynamic_cast<const TimedNode*>(step.get()) && step->MaxSeconds() <= 0)
+            build.Refuse(where, "needs Seconds above 0");
+
+        if (const auto* line = dynamic_cast<const SpeakNode*>(step.get())) {
+            RequireZone(build, where, line->DevZoneId, mapId);
+            RequireText(build, where, line->Idt);
+        } else if (const auto* choice = dynamic_cast<const SelectDevZoneNode*>(step.get())) {
+            RequireZone(build, where, choice->DevZoneId, mapId);
+        } else if (const auto* star = dynamic_cast<const SpawnBattlePassStarNode*>(step.get())) {
+            RequireZone(build, where, star->DevZoneId, mapId);
+        }
+    }
+    if (seconds >= LongestGuideSeconds)
+        build.Refuse(graph.Address() + ".json", "must be over within half a minute: nothing is saved meanwhile");
+}
+
+} // namespace
+
+void CheckGuides(ContentBuild& build)
+{
+    for (const auto& [id, guide] : TutorialConfig::Instance().AllGuideInfos) {
+        const std::string where = fmt::format("configs/TutorialConfig.json, guide {}", id);
+        if (guide.Triggers.empty())
+            build.Refuse(where, "has no trigger");
+        if (std::ranges::count(guide.Triggers, GuideTrigger::PageOpen) > 0 && !guide.TriggerPage)
+            build.Refuse(where, "needs a TriggerPage");
+        if (guide.UnlockDevZoneId)
+            RequireZone(build, where, *guide.UnlockDevZoneId, guide.LevelId);
+        if (guide.TutorialFlowGraph)
+            CheckGraph(build, *guide.TutorialFlowGraph, guide.LevelId);
+    }
+}
+
+} // namespace Content
