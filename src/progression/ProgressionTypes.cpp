@@ -7,12 +7,14 @@
 #include "progression/guides/TutorialEmojiBubble.h"
 #include "progression/guides/TutorialNodes.h"
 #include "progression/guides/TutorialUiRef.h"
+#include "progression/maps/GameLevelSwitchPage.h"
 
 namespace AppLogic {
 
 void RegisterProgressionTypes(Types& types)
 {
     types.Add<TutorialConfig, TutorialEmojiBubble, TutorialFlowGraphModel, TutorialUiRef>();
+    types.Add<GameLevelSwitchPage, GameLevelCell>();
     types.Add<DelayNode, PaceNode, CameraZoomInNode, MoveCameraNode, SelectDevZoneNode, SpeakNode, SpawnByPasswordNode,
         PointNode, SpawnBattlePassStarNode, SetExtraCashFeatureReadyNode>();
 }

@@ -1,16 +1,48 @@
 #pragma once
 
-#include "app/RestingRecorder.h"
+#include "app/Prelude.h"
+#include "config/rows/Chapters.h"
+#include "framework/messages/Subscriptions.h"
+#include "records/IRecorderHandler.h"
+
+#include <set>
+#include <vector>
 
 namespace AppLogic {
 
-/// The list of maps and what unlocks them. At rest: the list is not offered.
-class GameLevelManager final : public RestingRecorder {
+/// One entry of the list of airports. The last has no row, and stands for those to come.
+struct GameLevelModel {
+    const GameLevelMapData* Info = nullptr;
+
+    int Id() const { return Info ? Info->Id : -1; }
+};
+
+/// The list of airports: what unlocks each, and what finishing its chapters pays.
+class GameLevelManager final : public IRecorderHandler {
 public:
-    void Init() { }
+    void Init();
+
+    const std::vector<GameLevelModel>& Models() const { return _models; }
+    bool IsUnlocked(int mapId) const { return _unlockMapIds.contains(mapId); }
+    bool CanGoTo(int mapId) const;
+    void GoTo(int mapId) const;
+    void MarkViewed();
+
+    bool IsRewardClaimed(int mapId) const { return _finishedMapTaskIds.contains(mapId); }
+    bool CanClaimReward(const GameLevelMapData& map) const;
+    bool ClaimReward(const GameLevelMapData& map);
+    void UpdateHint() const; // also when a chapter is finished
+
+    void Load(const GameRecord& record) override;
+    void Save(GameRecord& record) override;
 
 private:
-    void CopyRecord(const GameRecord& from, GameRecord& to) const override;
+    void TryUnlockMaps();
+
+    std::vector<GameLevelModel> _models;
+    std::set<int> _unlockMapIds, _finishedMapTaskIds;
+    bool _hasNewMap = false;
+    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic

@@ -23,6 +23,7 @@ public:
     void OnEnterLevel() { }
     void SetTipHandState() { }
 
+    int FinishedChapterCount(int /*mapId*/) const { return 0; }
     std::optional<ChapterTaskSummary> GetChapterTaskInDevZone(int /*devZoneId*/) const { return std::nullopt; }
 
 private:
