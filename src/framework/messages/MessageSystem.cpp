@@ -66,8 +66,10 @@ void MessageSystem::Deliver(MessageKey key, const void* message)
         return;
 
     const std::shared_ptr<const HandlerList> list = entry->second;
-    for (const MessageHandler& handler : *list)
-        handler.Call(handler, message);
+    for (const MessageHandler& handler : *list) {
+        if (!handler.IsTokenDestroyed || !*handler.IsTokenDestroyed)
+            handler.Call(handler, message);
+    }
 }
 
 void MessageSystem::AddPushAction(void (*push)())
@@ -84,7 +86,15 @@ void MessageSystem::PushAllMergeMessage()
 
 Subscription::Subscription(MessageKey key, MessageHandler handler) : _key(key), _handler(std::move(handler))
 {
+    _handler.IsTokenDestroyed = std::make_shared<bool>(false);
     MessageSystem::Add(_key, _handler);
+}
+
+Subscription::~Subscription()
+{
+    if (_handler.IsTokenDestroyed)
+        *_handler.IsTokenDestroyed = true;
+    Reset();
 }
 
 Subscription& Subscription::operator=(Subscription&& other) noexcept

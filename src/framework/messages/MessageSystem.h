@@ -19,6 +19,7 @@ struct MessageHandler {
     std::array<char, 2 * sizeof(void*)> Function{}; // the bytes of a pointer to a function or method
     void (*Call)(const MessageHandler&, const void* message) = nullptr;
     std::shared_ptr<void> Closure; // keeps a lambda alive for a send that is under way
+    std::shared_ptr<bool> IsTokenDestroyed; // null without a `Subscription`
 
     bool IsSameAs(const MessageHandler& other) const
     {
@@ -33,7 +34,7 @@ public:
     Subscription(MessageKey key, MessageHandler handler);
     Subscription(Subscription&& other) noexcept { *this = std::move(other); }
     Subscription& operator=(Subscription&& other) noexcept;
-    ~Subscription() { Reset(); }
+    ~Subscription();
 
     void Reset();
 
@@ -43,14 +44,15 @@ private:
 };
 
 /// The bus. A message is a plain struct and its type is the channel; handlers run inside `Send`, in order of
-/// registration, and take `const T&`, `T` or nothing. A send calls the handlers that were there when it began.
+/// registration, and take `const T&`, `T` or nothing. A send calls the handlers that were there when it began,
+/// except those whose `Subscription` has been destroyed since.
 class MessageSystem {
 public:
     static void Init() { Clear(); }
     static void Clear();
 
     template <class T, class Receiver, class Owner, class Signature>
-    static void Register(Receiver* receiver, Signature Owner::* method)
+    static void Register(Receiver* receiver, Signature Owner::*method)
     {
         Add(&MessageKeyOf<T>, HandlerOf<T, Owner>(receiver, method));
     }
@@ -58,7 +60,7 @@ public:
 
     /// Removes the latest registration of this handler, if there is one.
     template <class T, class Receiver, class Owner, class Signature>
-    static void UnRegister(Receiver* receiver, Signature Owner::* method)
+    static void UnRegister(Receiver* receiver, Signature Owner::*method)
     {
         Remove(&MessageKeyOf<T>, HandlerOf<T, Owner>(receiver, method));
     }
@@ -92,12 +94,12 @@ private:
     template <class> friend class MergeMessageSystem;
 
     template <class T, class Owner, class Signature>
-    static MessageHandler HandlerOf(Owner* receiver, Signature Owner::* method)
+    static MessageHandler HandlerOf(Owner* receiver, Signature Owner::*method)
     {
         MessageHandler handler{.Receiver = receiver};
         std::memcpy(handler.Function.data(), &method, sizeof method);
         handler.Call = [](const MessageHandler& self, const void* message) {
-            Signature Owner::* target;
+            Signature Owner::*target;
             std::memcpy(&target, self.Function.data(), sizeof target);
             auto* owner = static_cast<Owner*>(self.Receiver);
             if constexpr (std::invocable<decltype(target), Owner*, const T&>)

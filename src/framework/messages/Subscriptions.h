@@ -15,7 +15,13 @@ public:
         (_all.push_back(MessageSystem::Subscribe<Messages>(handler)), ...);
     }
 
-    void Clear() { _all.clear(); }
+    /// As after `Subscription::Reset`, a send that is under way still calls the handlers.
+    void Clear()
+    {
+        for (Subscription& subscription : _all)
+            subscription.Reset();
+        _all.clear();
+    }
 
 private:
     std::vector<Subscription> _all;
