@@ -17,6 +17,8 @@
 
 #include <algorithm>
 
+#include <cmath>
+
 namespace AppLogic {
 
 namespace {
@@ -53,7 +55,7 @@ void SatisfactionCell::SetData(bool isHighLight, float cashMultiple, int complia
 {
     _imgBGHighLight->SetActive(isHighLight);
     _textMultiple->Object().SetActive(isHighLight);
-    _textMultiple->SetText(Fill("x{0}%", cashMultiple * 100));
+    _textMultiple->SetText(Fill("x{0}%", std::round(cashMultiple * 1000) / 10));
     _textRequire->Object().SetActive(!isHighLight);
     _textRequire->SetText(Fill("{0}/{1}", compliantCount, requireCount));
 }
