@@ -11,7 +11,7 @@ class RoutineDriverContainer {
 public:
     using RoutineId = Platform::Running<>; // an empty one names no routine
 
-    /// The first step comes with the next `Update`.
+    /// The first step comes with the `Update` that is under way, or else with the next.
     RoutineId StartRoutine(Platform::Task<> routine, std::function<void()> onComplete = {});
     void StopRoutine(const RoutineId& id) { id.Stop(); } // without `onComplete`
     bool IsRunning(const RoutineId& id) const { return id.IsRunning(); }

@@ -53,6 +53,7 @@ void Routine::BeginAtNextStep()
 {
     static NextFrame nextStep;
     Suspend(_resumeAt, &nextStep);
+    _waitingSinceStep = _runner._step - 1; // due even in a step that is under way
 }
 
 bool Routine::IsOwnerThere() const
