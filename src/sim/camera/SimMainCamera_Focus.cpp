@@ -95,7 +95,20 @@ void SimMainCamera::PopCameraState(bool keepCurrentOffset, bool maxSize)
 
 Task<> SimMainCamera::PlayCameraZoomIn(float fromSize, float toSize, float duration, float startDelay)
 {
-    const Ref<SimMainCamera> self = this;
+    // Gives control back however the task ends.
+    struct Restorer {
+        Ref<SimMainCamera> Owner;
+
+        ~Restorer()
+        {
+            if (Owner) { // the map may have been left meanwhile
+                Owner->isDisableInput = false;
+                Owner->sizeMinMax = Owner->_defaultSizeMinMax;
+            }
+            AllowTouches(true);
+        }
+    } const restorer{this};
+
     isDisableInput = true;
     sizeMinMax = ZoomInRange;
     AllowTouches(false);
@@ -104,12 +117,6 @@ Task<> SimMainCamera::PlayCameraZoomIn(float fromSize, float toSize, float durat
         .For(*this);
 
     co_await UnscaledSeconds(duration);
-
-    if (self) { // the map may have been left meanwhile
-        isDisableInput = false;
-        sizeMinMax = _defaultSizeMinMax;
-    }
-    AllowTouches(true);
 }
 
 /// Stops whatever moves the camera, and gives the view that it really has.
