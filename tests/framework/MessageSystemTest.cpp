@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "framework/messages/Subscriptions.h"
+
 using namespace Vornet;
 using testing::ElementsAre;
 
@@ -62,6 +64,25 @@ TEST_F(Bus, ChangesDuringASendCountFromTheNextOne)
 
     EXPECT_THAT(ear.Heard, ElementsAre(1));
     EXPECT_THAT(other.Heard, ElementsAre(2));
+}
+
+TEST_F(Bus, ASendPassesOverWhatWasDestroyedMeanwhileButNotWhatWasOnlyCleared)
+{
+    std::optional<Subscriptions> destroyed(std::in_place), both(std::in_place), cleared(std::in_place);
+    const Subscription first = MessageSystem::Subscribe<Ping>([&] {
+        destroyed.reset();
+        both->Clear();
+        both.reset();
+        cleared->Clear();
+    });
+    std::string called;
+    destroyed->Add<Ping>([&] { called += "destroyed"; });
+    both->Add<Ping>([&] { called += "both"; });
+    cleared->Add<Ping>([&] { called += "cleared"; });
+
+    MessageSystem::Send(Ping{});
+
+    EXPECT_EQ(called, "cleared");
 }
 
 TEST_F(Bus, EqualMessagesMergeUntilTheirFlushIsOver)

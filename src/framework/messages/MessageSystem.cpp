@@ -111,7 +111,7 @@ void Subscription::Reset()
 {
     if (_key)
         MessageSystem::Remove(std::exchange(_key, nullptr), _handler);
-    _handler = {};
+    _handler = {.IsTokenDestroyed = std::move(_handler.IsTokenDestroyed)}; // a send under way may still ask
 }
 
 } // namespace Vornet

@@ -52,7 +52,7 @@ public:
     static void Clear();
 
     template <class T, class Receiver, class Owner, class Signature>
-    static void Register(Receiver* receiver, Signature Owner::*method)
+    static void Register(Receiver* receiver, Signature Owner::* method)
     {
         Add(&MessageKeyOf<T>, HandlerOf<T, Owner>(receiver, method));
     }
@@ -60,7 +60,7 @@ public:
 
     /// Removes the latest registration of this handler, if there is one.
     template <class T, class Receiver, class Owner, class Signature>
-    static void UnRegister(Receiver* receiver, Signature Owner::*method)
+    static void UnRegister(Receiver* receiver, Signature Owner::* method)
     {
         Remove(&MessageKeyOf<T>, HandlerOf<T, Owner>(receiver, method));
     }
@@ -94,12 +94,12 @@ private:
     template <class> friend class MergeMessageSystem;
 
     template <class T, class Owner, class Signature>
-    static MessageHandler HandlerOf(Owner* receiver, Signature Owner::*method)
+    static MessageHandler HandlerOf(Owner* receiver, Signature Owner::* method)
     {
         MessageHandler handler{.Receiver = receiver};
         std::memcpy(handler.Function.data(), &method, sizeof method);
         handler.Call = [](const MessageHandler& self, const void* message) {
-            Signature Owner::*target;
+            Signature Owner::* target;
             std::memcpy(&target, self.Function.data(), sizeof target);
             auto* owner = static_cast<Owner*>(self.Receiver);
             if constexpr (std::invocable<decltype(target), Owner*, const T&>)

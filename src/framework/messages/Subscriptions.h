@@ -2,6 +2,7 @@
 
 #include "framework/messages/MessageSystem.h"
 
+#include <utility>
 #include <vector>
 
 namespace Vornet {
@@ -15,16 +16,16 @@ public:
         (_all.push_back(MessageSystem::Subscribe<Messages>(handler)), ...);
     }
 
-    /// As after `Subscription::Reset`, a send that is under way still calls the handlers.
+    /// As after `Subscription::Reset`, a send that is under way still calls the handlers, unless this is destroyed.
     void Clear()
     {
         for (Subscription& subscription : _all)
             subscription.Reset();
-        _all.clear();
+        _cleared = std::exchange(_all, {});
     }
 
 private:
-    std::vector<Subscription> _all;
+    std::vector<Subscription> _all, _cleared;
 };
 
 } // namespace Vornet
