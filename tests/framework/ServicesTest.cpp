@@ -122,6 +122,11 @@ static Task<> WaitForReal(float seconds)
     co_await RealtimeWait_Tutorial(seconds);
 }
 
+static Task<> DoNothing()
+{
+    co_return;
+}
+
 TEST(Routines, AreSteppedByTheirOwnerAndDontCountTheBackground)
 {
     TestHost host;
@@ -132,7 +137,7 @@ TEST(Routines, AreSteppedByTheirOwnerAndDontCountTheBackground)
         routines.Update();
     };
     routines.StartRoutine(WaitForReal(0), [&] { done += "a"; });
-    routines.StartRoutine(WaitForReal(2), [&] { done += "b"; });
+    routines.StartRoutine(WaitForReal(2), [&] { routines.StartRoutine(DoNothing(), [&] { done += "b"; }); });
     const auto stopped = routines.StartRoutine(WaitForReal(2), [&] { done += "c"; });
     EXPECT_EQ(done, "");
 
@@ -146,7 +151,7 @@ TEST(Routines, AreSteppedByTheirOwnerAndDontCountTheBackground)
     EXPECT_EQ(done, "a");
 
     frame(1);
-    EXPECT_EQ(done, "ab");
+    EXPECT_EQ(done, "ab") << "a routine that a completion starts is stepped in the same pass";
 }
 
 struct OnlyOne : Singleton<OnlyOne> { };
