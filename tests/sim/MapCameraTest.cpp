@@ -209,4 +209,17 @@ TEST(MapCamera, NoTouchGetsThroughTheZoomIn)
     EXPECT_TRUE(Ui::Press("_btnSetting"));
 }
 
+TEST(MapCamera, AZoomInThatIsStoppedGivesControlBack)
+{
+    TestGame game;
+    const auto zoom = Start(TheSim().PlayCameraZoomIn(82, 28, 1.5f, 0));
+    game.Step(2);
+
+    zoom.Stop();
+
+    EXPECT_FALSE(MapCamera().isDisableInput);
+    EXPECT_EQ(MapCamera().sizeMinMax, Vec2(5, 35));
+    EXPECT_TRUE(Ui::Press("_btnSetting"));
+}
+
 } // namespace

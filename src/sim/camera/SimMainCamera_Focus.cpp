@@ -2,6 +2,7 @@
 
 #include "app/App.h"
 #include "platform/core/Log.h"
+#include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/tasks/Waits.h"
 #include "platform/ui/UiRect.h"
@@ -105,7 +106,8 @@ Task<> SimMainCamera::PlayCameraZoomIn(float fromSize, float toSize, float durat
                 Owner->isDisableInput = false;
                 Owner->sizeMinMax = Owner->_defaultSizeMinMax;
             }
-            AllowTouches(true);
+            if (!Host::Current().HasQuit()) // else the screen is being taken down
+                AllowTouches(true);
         }
     } const restorer{this};
 

@@ -16,7 +16,6 @@
 #include "sim/zones/FacilityModel.h"
 
 #include <algorithm>
-
 #include <cmath>
 
 namespace AppLogic {
