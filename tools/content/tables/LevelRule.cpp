@@ -53,6 +53,17 @@ template <class Condition> OneOf<ConditionBase> Needs(int level)
     return condition;
 }
 
+std::vector<SatisfactionlevelInfo> ConditionsAt(int level, const std::vector<LevelRule::Wish>& wishes)
+{
+    std::vector<SatisfactionlevelInfo> conditions;
+    for (const LevelRule::Wish& wish : wishes) {
+        if (wish.Behind < 0 || wish.Behind >= level)
+            throw std::invalid_argument("Behind must be from 0 to below SatisfactionFrom");
+        conditions.push_back({wish.Type, wish.Count, level - wish.Behind});
+    }
+    return conditions;
+}
+
 /// What the levels of zones and of facilities have in common.
 template <class Entry> std::vector<Entry> LevelsOf(const LevelRule& rule)
 {
@@ -67,7 +78,7 @@ template <class Entry> std::vector<Entry> LevelsOf(const LevelRule& rule)
 
         const std::int64_t price = level == 1 ? rule.Build : RoundPrice(rule.Price * std::pow(rule.Growth, level - 2));
         if (price != 0)
-            entry.UpgradeCost.push_back({GameCurrencyType::Cash, price});
+            entry.UpgradeCost.push_back({rule.Currency, price});
         if (rule.UsePower != 0)
             AddFigure<ConsumeInfo_Power>(entry.ConsumeList, 1.0 * rule.UsePower * level);
 
@@ -87,16 +98,27 @@ template <class Entry> std::vector<Entry> LevelsOf(const LevelRule& rule)
 void LevelRule::WriteOut(std::vector<DevZoneLevelInfo>& levels) const
 {
     levels = LevelsOf<DevZoneLevelInfo>(*this);
-    for (DevZoneLevelInfo& entry : levels)
+    for (DevZoneLevelInfo& entry : levels) {
         entry.UpgradeTime = entry.Level == 1 ? BuildTime : RoundHalfEven(1.0 * TimeStep * (entry.Level - 1));
+        if (entry.Level >= SatisfactionFrom) {
+            entry.PassingConditions = ConditionsAt(entry.Level, Passing);
+            entry.SatisfactoryConditions = ConditionsAt(entry.Level, Satisfied);
+        }
+    }
     if (Rating != 0)
         levels.front().UnlockConditions.push_back(Needs<Condition_GlobalLevel>(Rating));
+    if (Rating != 0 && RatingOnMap != 0) {
+        const auto score = std::make_shared<Condition_SimLevelScore>();
+        score->SimLevelId = RatingOnMap;
+        score->TargetScore = Rating;
+        levels.front().UnlockConditions.push_back(score);
+    }
 }
 
 void LevelRule::WriteOut(std::vector<FacilityLevelInfo>& levels) const
 {
-    if (BuildTime != 0 || TimeStep != 0 || Rating != 0)
-        throw std::invalid_argument("BuildTime, TimeStep and Rating are for zones");
+    if (BuildTime != 0 || TimeStep != 0 || Rating != 0 || RatingOnMap != 0 || !Passing.empty() || !Satisfied.empty())
+        throw std::invalid_argument("BuildTime, TimeStep, Rating and satisfaction are for zones");
 
     levels = LevelsOf<FacilityLevelInfo>(*this);
     for (FacilityLevelInfo& entry : levels) {
