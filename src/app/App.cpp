@@ -156,6 +156,8 @@ void App::FixedStep(float seconds)
 
 void App::Paused(bool paused)
 {
+    if (paused)
+        RecordManager::FinishWriting();
     if (!_initCompleted)
         return;
 
@@ -168,6 +170,11 @@ void App::Paused(bool paused)
         SimManager().TryTriggerCurrentSimLevelOfflineEarning();
         FullScreenPopupManager().OnTrigger_SwitchGameToForeground();
     }
+}
+
+void App::Quitting()
+{
+    RecordManager::FinishWriting();
 }
 
 void App::Destroyed()

@@ -157,6 +157,7 @@ protected:
     void Update() override;
     void LateUpdate() override;
     void Paused(bool paused) override;
+    void Quitting() override;
     void Destroyed() override;
 
 private:

@@ -2,15 +2,47 @@
 
 #include "app/App.h"
 #include "framework/localization/UiUtility.h"
+#include "platform/core/RunState.h"
 #include "platform/host/Host.h"
+#include "platform/tasks/Running.h"
+#include "platform/tasks/Waits.h"
+#include "progression/guides/TutorialManager.h"
 #include "records/RecordManager.h"
 #include "ui/pages/UIManager.h"
 #include "ui/widgets/CommonPopPage.h"
 
 namespace AppLogic {
 
+namespace {
+
+struct SaveMessagesState {
+    bool IsCloudSaveInstalled = false;
+    Running<> Offer;
+};
+
+/// Waits for the map and for the end of a guide, and takes the place of no other notice.
+Task<> TellOfFailedWrite()
+{
+    co_await Until([] {
+        const App& app = App::Instance();
+        return app.InitCompleted() && !TutorialManager::IsGuideRunning()
+            && !app.UIManager().IsPageOpen(UIPageId::CommonPopPage);
+    });
+    SaveMessages::Tell(UiUtility::GetText("Save_Failed"));
+}
+
+Task<> OfferOnceSavingIsAllowed()
+{
+    co_await Until(&RecordManager::IsAllowSave);
+    App::Instance().UIManager().OpenPage(UIPageId::CloudSaveChoosePage);
+}
+
+} // namespace
+
 void SaveMessages::Tell(std::string_view text, std::function<void()> onConfirm)
 {
+    if (RunState<SaveMessagesState>().IsCloudSaveInstalled) // the notice that quits must stay
+        return;
     auto& page = App::Instance().UIManager().OpenPage(UIPageId::CommonPopPage).As<CommonPopPage>();
     page.SetData(text, UiUtility::GetText("General_Confirm"), std::move(onConfirm));
 }
@@ -24,20 +56,25 @@ void SaveMessages::ShowNotice(SaveNotice notice, std::string_view message)
         return Tell(UiUtility::GetText("Upload_Success"));
     case SaveNotice::UploadFailed:
         return Tell(UiUtility::GetText("Upload_Failed", message));
+    case SaveNotice::WriteFailed:
+        Start(TellOfFailedWrite());
+        return;
     }
 }
 
 void SaveMessages::OfferCloudSave()
 {
-    App::Instance().UIManager().OpenPage(UIPageId::CloudSaveChoosePage);
+    if (Running<>& offer = RunState<SaveMessagesState>().Offer; !offer.IsRunning())
+        offer = Start(OfferOnceSavingIsAllowed());
 }
 
 void SaveMessages::ShowCloudSaveTaken(bool isInstalled)
 {
-    if (isInstalled)
-        Tell(UiUtility::GetText("Archive_Success"), [] { Host::Current().RequestQuit(); });
-    else
-        Tell(UiUtility::GetText("Archive_Failed"));
+    if (!isInstalled)
+        return Tell(UiUtility::GetText("Archive_Failed"));
+
+    Tell(UiUtility::GetText("Archive_Success"), [] { Host::Current().RequestQuit(); });
+    RunState<SaveMessagesState>().IsCloudSaveInstalled = true;
 }
 
 } // namespace AppLogic

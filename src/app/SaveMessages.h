@@ -18,8 +18,9 @@ public:
     static void Tell(std::string_view text, std::function<void()> onConfirm = {});
 
     static void ShowNotice(SaveNotice notice, std::string_view message);
+    /// Opens the chooser as soon as saving is allowed: keeping this device's game has to write it.
     static void OfferCloudSave();
-    /// An installed cloud save counts from the next start, so confirming quits.
+    /// An installed cloud save counts from the next start, so confirming quits, and no other notice is shown.
     static void ShowCloudSaveTaken(bool isInstalled);
 };
 

@@ -13,7 +13,7 @@ class IRecorderHandler;
 struct GameRecord;
 
 /// What the save engine has to tell the player.
-enum class SaveNotice { CloudSaveError, UploadSuccess, UploadFailed };
+enum class SaveNotice { CloudSaveError, UploadSuccess, UploadFailed, WriteFailed };
 
 /// The save engine's way up to the game. `App` hands it over at start.
 struct RecordServices {
@@ -37,7 +37,7 @@ public:
     static void AddRecorderHandler(IRecorderHandler& handler);
 
     /// Hands every handler the save, else the newest usable backup, else an empty record.
-    /// Throws `Platform::FileError` when a file stays busy.
+    /// Throws `Platform::FileError` when a file stays unreadable.
     static void Load();
     /// The record last loaded or built; none before `Load`.
     static const GameRecord* CurrentRecord();
@@ -45,6 +45,10 @@ public:
     static bool IsAllowSave();
     /// Does nothing when saving isn't allowed. Saves during a write collapse into one more write.
     static void Save(ETransactionName name);
+    /// True until the newest record is on the disk, or its write has failed.
+    static bool IsWriting();
+    /// Waits for that, and builds no record: for the moments after which no frame may come.
+    static void FinishWriting();
     /// Waits for the running write and allows no other in this run: before the profile is deleted.
     static void BlockSaving();
 

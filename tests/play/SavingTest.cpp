@@ -168,6 +168,26 @@ TEST(Saving, PlayGoesOnWhileTheDiskStandsStill)
     EXPECT_TRUE(game.PlayUntil(hasCaughtUp));
 }
 
+TEST(Saving, ASaveThatWaitsForItsWriteOutlivesTheBackgroundAndQuitting)
+{
+    for (const bool quits : {false, true}) {
+        TestGame game;
+        game->Workers().SetMode(Workers::Mode::HeldBack);
+        WinDiamondAndGold(game); // being written
+        WinDiamondAndGold(game); // waits its turn
+        const int64_t diamonds = game.Diamonds();
+
+        if (quits)
+            game->RequestQuit();
+        else
+            game->SetPaused(true);
+        game.Step();
+        game.KillAndRestart();
+
+        EXPECT_EQ(game.Diamonds(), diamonds) << quits;
+    }
+}
+
 TEST(Saving, ASaveFullOfForeignValuesIsPlayedAndKeepsWhatThisBuildDoesntKnow)
 {
     GameRecord foreign = LongPlayedRecord(); // of ids that no table has

@@ -88,6 +88,8 @@ TEST(Loading, AnUnusableSaveIsKeptAsideAndTheNewestUsableBackupTaken)
         {{255}, "record is null", "SaveData.sav.serialize_error", false},
         {SaveWithRating(SavingGame::RejectedRating), "SavingGame Validate false", "SaveData.sav.validate_error", false},
         {{30, 0, 0}, "GameRecord has 29 members, found 30", "SaveData.sav.serialize_error", true},
+        {Bytes(1398, 0), "has no members", "SaveData.sav.serialize_error", true},
+        {Bytes(17 << 20, 1), "too large", "SaveData.sav.serialize_error", false},
     };
     for (const auto& [content, error, quarantined, staysInPlace] : cases) {
         SCOPED_TRACE(error);
@@ -181,6 +183,7 @@ TEST(CloudSave, ATextThatIsNoSaveChangesNothing)
     EXPECT_FALSE(RecordManager::SaveCloudContent("/w==")); // the null record
     EXPECT_THROW(RecordManager::SaveCloudContent("not Base64"), RecordFormatError);
     EXPECT_THROW(RecordManager::SaveCloudContent("HQ=="), RecordFormatError);
+    EXPECT_THROW(RecordManager::SaveCloudContent("AA=="), RecordFormatError);
     EXPECT_THROW(RecordManager::IsSaveSameOrOlder("/w=="), RecordFormatError);
 
     EXPECT_THAT(game.Notices, ElementsAre(SaveNotice::CloudSaveError));

@@ -25,11 +25,13 @@ TEST(SaveSafety, ADiskThatFillsUpMidwayLeavesTheLastSave)
     std::signal(SIGXFSZ, SIG_IGN);
     setrlimit(RLIMIT_FSIZE, &halfASave);
     game.Reach(2);
+    game.Reach(2);
     setrlimit(RLIMIT_FSIZE, &before);
 
     EXPECT_TRUE(game.Host.TookError("Save/temp"));
     EXPECT_EQ(game.RatingOnDisk(), 1);
     EXPECT_EQ(game.SlotTexts.size(), 1u);
+    EXPECT_EQ(game.Notices, std::vector{SaveNotice::WriteFailed}) << "told once";
     game.Reach(3);
     EXPECT_EQ(game.RatingOnDisk(), 3);
 }
@@ -42,7 +44,7 @@ TEST(SaveSafety, ALockedFileIsWaitedForAndNeverPassedOver)
         refusalsLeft = refusals;
         game.Files().BeforeStep = [&refusalsLeft, lockedStep](FileStep step, std::string_view file) {
             if (step == lockedStep && file == SaveFolder::SaveFile && refusalsLeft-- > 0)
-                throw FileError(EBUSY, "locked");
+                throw FileError(refusalsLeft % 2 ? EBUSY : ESTALE, "locked");
         };
     };
     game.Launch();
@@ -65,6 +67,14 @@ TEST(SaveSafety, ALockedFileIsWaitedForAndNeverPassedOver)
     game.Launch();
     EXPECT_EQ(game.Rating, 2);
     while (game.Host.TookError("locked")) { }
+}
+
+TEST(SaveSafety, TheHomeFolderIsLockedWhileAGameRuns)
+{
+    SavingGame game;
+    game.Files().WipeDataFolder();
+
+    EXPECT_THROW(Platform::FolderLock(game.Host->Options().HomeFolder), Platform::FolderLock::Taken);
 }
 
 TEST(SaveSafety, NoWriteBringsADeletedProfileBack)

@@ -26,6 +26,8 @@ Clock::Clock(bool isMovedByHand) : _isMovedByHand(isMovedByHand), _machineStart(
 
 double Clock::RealSeconds() const
 {
+    if (_isHeld)
+        return _lastMeasured;
     return _isMovedByHand ? _passed : SecondsSinceBoot() - _machineStart;
 }
 
@@ -76,6 +78,11 @@ float Clock::MeasureFrame()
     const double now = RealSeconds();
     const float seconds = std::max(static_cast<float>(now - std::exchange(_lastMeasured, now)), 1e-6f);
     return _hasResumed ? std::min(seconds, LongestScaledFrame) : seconds;
+}
+
+bool Clock::HasSlept() const
+{
+    return !_hasResumed && RealSeconds() - _lastMeasured > LongestGapBetweenFrames;
 }
 
 void Clock::BeginFrame(float scaledSeconds, float unscaledSeconds)

@@ -17,6 +17,7 @@ struct FrameTimes {
 class Clock {
 public:
     static constexpr float LongestScaledFrame = 1.0f / 3;
+    static constexpr double LongestGapBetweenFrames = 5; // seconds; after more, the machine has slept
 
     explicit Clock(bool isMovedByHand);
 
@@ -44,6 +45,8 @@ public:
     // For the host
     float Scale(float unscaledSeconds) const;
     float MeasureFrame(); // real seconds since the last call
+    bool HasSlept() const; // since `MeasureFrame`, and not in a pause
+    void HoldAtLastFrame(bool isHeld) { _isHeld = isHeld; } // `RealSeconds` reads as at the last `MeasureFrame`
     void NoteResumed() { _hasResumed = true; }
     void BeginFrame(float scaledSeconds, float unscaledSeconds);
 
@@ -51,6 +54,7 @@ private:
     FrameTimes _frame;
     float _timeScale = 1;
     bool _hasResumed = false;
+    bool _isHeld = false;
     double _lastMeasured = 0;
 
     bool _isMovedByHand;

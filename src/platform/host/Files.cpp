@@ -6,6 +6,7 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <fnmatch.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 namespace Platform {
@@ -29,12 +30,15 @@ public:
     OpenFile(const OpenFile&) = delete;
     ~OpenFile() { close(_descriptor); }
 
-    Bytes ReadAll()
+    Bytes ReadAll(size_t maxSize)
     {
         Bytes bytes;
         std::uint8_t chunk[16384];
-        while (const ssize_t count = Call([&] { return read(_descriptor, chunk, sizeof chunk); }))
+        while (const ssize_t count = Call([&] { return read(_descriptor, chunk, sizeof chunk); })) {
             bytes.insert(bytes.end(), chunk, chunk + count);
+            if (bytes.size() > maxSize)
+                throw FileError(EFBIG, _path);
+        }
         return bytes;
     }
 
@@ -105,12 +109,6 @@ FileError::FileError(int errorNumber, const std::string& file)
 {
 }
 
-bool FileError::IsBusy() const
-{
-    constexpr int Passing[] = {EACCES, EPERM, EBUSY, EAGAIN, ETXTBSY, EIO, EMFILE, ENFILE};
-    return std::ranges::count(Passing, code().value()) > 0;
-}
-
 Files::Files(std::string folder) : _folder(std::move(folder))
 {
     if (_folder.empty())
@@ -118,11 +116,11 @@ Files::Files(std::string folder) : _folder(std::move(folder))
     MakeFolder("");
 }
 
-std::optional<Bytes> Files::Read(std::string_view file) const
+std::optional<Bytes> Files::Read(std::string_view file, size_t maxSize) const
 {
     Announce(FileStep::Read, file);
     try {
-        return OpenFile(PathOf(file), O_RDONLY).ReadAll();
+        return OpenFile(PathOf(file), O_RDONLY).ReadAll(maxSize);
     } catch (const FileError& error) {
         if (error.code() == std::errc::no_such_file_or_directory)
             return std::nullopt;
@@ -210,6 +208,24 @@ void Files::Announce(FileStep step, std::string_view file) const
 {
     if (BeforeStep)
         BeforeStep(step, file);
+}
+
+// The lock is on the folder itself, so that nothing which empties the folder can lift it.
+FolderLock::FolderLock(const std::string& folder)
+    : _descriptor(open(Files(folder).Folder().c_str(), O_RDONLY | O_CLOEXEC))
+{
+    if (_descriptor < 0)
+        throw FileError(errno, folder);
+    // Any other error is that of a file system without locks, on which the game should still run.
+    if (flock(_descriptor, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+        close(_descriptor);
+        throw Taken(folder + " is in use by another running game");
+    }
+}
+
+FolderLock::~FolderLock()
+{
+    close(_descriptor);
 }
 
 } // namespace Platform

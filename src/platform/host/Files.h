@@ -2,8 +2,10 @@
 
 #include "platform/core/Text.h"
 
+#include <cstdint>
 #include <functional>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <system_error>
@@ -14,9 +16,6 @@ namespace Platform {
 class FileError : public std::system_error {
 public:
     FileError(int errorNumber, const std::string& file);
-
-    /// Busy or denied: worth trying again.
-    bool IsBusy() const;
 };
 
 enum class FileStep { Read, Write, Flush, Rename, Delete };
@@ -30,8 +29,8 @@ public:
 
     const std::string& Folder() const { return _folder; }
 
-    /// None: there is no such file.
-    std::optional<Bytes> Read(std::string_view file) const;
+    /// None: there is no such file. A longer one than `maxSize` is the error `file_too_large`.
+    std::optional<Bytes> Read(std::string_view file, size_t maxSize = SIZE_MAX) const;
     /// The names of a folder's files that match a pattern such as "*.sav", sorted.
     std::vector<std::string> List(std::string_view folder, const std::string& pattern) const;
 
@@ -56,6 +55,23 @@ private:
     void Announce(FileStep step, std::string_view file) const;
 
     std::string _folder;
+};
+
+/// Keeps other processes out of a folder for as long as it lives. The folder is made when it is missing.
+class FolderLock {
+public:
+    /// The folder is locked already.
+    struct Taken : std::runtime_error {
+        using std::runtime_error::runtime_error;
+    };
+
+    explicit FolderLock(const std::string& folder);
+    FolderLock(const FolderLock&) = delete;
+    FolderLock& operator=(const FolderLock&) = delete;
+    ~FolderLock();
+
+private:
+    int _descriptor;
 };
 
 } // namespace Platform

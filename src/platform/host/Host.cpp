@@ -53,7 +53,7 @@ HostOptions Completed(HostOptions options)
     if (options.ContentFolder.empty())
         options.ContentFolder = TakeFolder(SDL_GetBasePath()) + "/content";
     if (options.HomeFolder.empty())
-        options.HomeFolder = TakeFolder(SDL_GetPrefPath("", "sunny-terminal"));
+        options.HomeFolder = Host::UsersHomeFolder();
     if (!options.Seed)
         options.Seed = std::random_device()();
     return options;
@@ -63,7 +63,8 @@ HostOptions Completed(HostOptions options)
 
 struct Host::Services {
     Services(Host& host, const HostOptions& options)
-        : IsWindow(options.Kind == HostKind::Window),
+        : HomeLock(options.HomeFolder),
+          IsWindow(options.Kind == HostKind::Window),
           Device(IsWindow ? Device::OfThisMachine() : Platform::Device()),
           Clock(/*isMovedByHand=*/!IsWindow),
           Random(*options.Seed),
@@ -79,6 +80,7 @@ struct Host::Services {
         Device.ScreenHeight = options.ScreenHeight;
     }
 
+    FolderLock HomeLock; // first, so that it outlasts every write
     bool IsWindow;
     Platform::Device Device;
     Platform::Clock Clock;
@@ -146,6 +148,11 @@ Host* Host::CurrentOrNone()
     return current;
 }
 
+std::string Host::UsersHomeFolder()
+{
+    return TakeFolder(SDL_GetPrefPath("", "sunny-terminal"));
+}
+
 // clang-format off
 Assets& Host::Assets() { return _services->Assets; }
 Clock& Host::Clock() { return _services->Clock; }
@@ -180,6 +187,12 @@ void Host::Step(float unscaledSeconds)
 
 void Host::StepInRealTime()
 {
+    if (!_isPaused && Clock().HasSlept()) {
+        Clock().HoldAtLastFrame(true);
+        SetPaused(true);
+        Clock().HoldAtLastFrame(false);
+        SetPaused(false);
+    }
     Step(Clock().MeasureFrame());
 }
 
@@ -213,7 +226,7 @@ void Host::RequestQuit()
 void Host::Fail(const std::string& reason)
 {
     Log::Error(reason);
-    _exitCode = 1;
+    _failure = reason;
     RequestQuit();
 }
 
@@ -221,7 +234,7 @@ void Host::QuitIfRequested()
 {
     if (!std::exchange(_isQuitRequested, false) || _hasQuit)
         return;
-    if (_exitCode == 0 && !std::ranges::all_of(_quitHandlers, Agrees))
+    if (!_failure && !std::ranges::all_of(_quitHandlers, Agrees))
         return;
     _hasQuit = true;
     Scenes().Life().TellQuitting();

@@ -38,7 +38,8 @@ struct HostOptions {
     int ScreenWidth = 1080, ScreenHeight = 2340; // pixels; a window chooses its own size
 };
 
-/// The machine as the game sees it: time, chance, files, input, screen and sound. One at a time in a process.
+/// The machine as the game sees it: time, chance, files, input, screen and sound. One at a time in a process,
+/// and one at a time on a home folder: a second throws `FolderLock::Taken`.
 class Host {
 public:
     explicit Host(HostOptions options);
@@ -48,6 +49,7 @@ public:
 
     static Host& Current(); // throws when there is none
     static Host* CurrentOrNone();
+    static std::string UsersHomeFolder();
 
     const HostOptions& Options() const { return _options; }
 
@@ -70,7 +72,8 @@ public:
     void Step(float scaledSeconds, float unscaledSeconds);
     /// Runs one frame, with the scaled time that the time scale gives.
     void Step(float unscaledSeconds);
-    /// Runs one frame with the time that has really passed since the last one.
+    /// Runs one frame with the time that has really passed since the last one. A gap of many seconds (the machine has
+    /// slept) is told as a pause that began at the last frame.
     void StepInRealTime();
 
     /// Going to the background and back. Every component hears it at once.
@@ -86,7 +89,8 @@ public:
     /// Logs why the game can't go on, and quits with a failing exit code without asking anybody.
     void Fail(const std::string& reason);
     bool HasQuit() const { return _hasQuit; }
-    int ExitCode() const { return _exitCode; }
+    const std::optional<std::string>& Failure() const { return _failure; } // the reason given to `Fail`
+    int ExitCode() const { return _failure ? 1 : 0; }
 
 private:
     struct Services;
@@ -100,7 +104,7 @@ private:
     bool _isFocused = true;
     bool _isQuitRequested = false;
     bool _hasQuit = false;
-    int _exitCode = 0;
+    std::optional<std::string> _failure;
 };
 
 } // namespace Platform

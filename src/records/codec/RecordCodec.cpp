@@ -15,6 +15,8 @@ std::unique_ptr<GameRecord> DecodeGameRecord(Platform::ByteView bytes)
 {
     if (!bytes.empty() && bytes[0] == Wire::AbsentRecord)
         return nullptr;
+    if (!bytes.empty() && bytes[0] == 0) // what a file system leaves of a file that it has lost: zeros
+        throw RecordFormatError("The record has no members");
     return std::make_unique<GameRecord>(RecordReader::Decode<GameRecord>(bytes));
 }
 

@@ -31,8 +31,13 @@ struct EngineState {
     bool WaitingForRestart = false;
     bool IsAsyncSaving = false;
     Platform::Job Write;
+    std::shared_ptr<const GameRecord> RecordOfWrite;
+    bool AreWritesFailing = false;
 
-    double LastBackupTime = 0; // only the one running write touches it
+    // Only the one running write touches these
+    bool HasWrittenSave = false;
+    double LastBackupTime = 0;
+
     std::mutex LastSavingMutex;
     std::optional<std::string> LastSavingString;
 };

@@ -18,16 +18,18 @@ using Platform::Log;
 
 constexpr std::string_view SerializeError = ".serialize_error";
 constexpr std::string_view ValidateError = ".validate_error";
+constexpr size_t LargestSave = 16 << 20; // bytes; a real one has some thousands
 
-/// A busy file is never passed over: an older save would take its place.
-std::optional<Platform::Bytes> ReadPatiently(std::string_view file)
+/// A file that can't be read is never passed over: an older save would take its place.
+std::optional<Platform::Bytes> ReadPatiently(const EngineState& state, std::string_view file)
 {
     for (int budget = RecordConfig::Instance().LoadFileBusyRetryCount; budget >= 0; --budget) {
         try {
-            return Host::Current().Files().Read(file);
+            return Host::Current().Files().Read(file, LargestSave);
         } catch (const Platform::FileError& error) {
-            if (!error.IsBusy()) {
+            if (error.code() == std::errc::file_too_large) {
                 Log::Exception(std::current_exception(), file);
+                state.Folder.MoveToQuarantine(file, SerializeError);
                 break;
             }
             if (budget == 0)
@@ -60,7 +62,7 @@ std::unique_ptr<GameRecord> DecodeAndValidate(const EngineState& state, std::str
 
 std::unique_ptr<GameRecord> ReadRecord(const EngineState& state, std::string_view file)
 {
-    const auto bytes = ReadPatiently(file);
+    const auto bytes = ReadPatiently(state, file);
     if (!bytes)
         return nullptr;
 

@@ -45,6 +45,7 @@ void WriteOnWorker(EngineState& state, const WriteOrder& order)
 {
     const Platform::Bytes bytes = EncodeGameRecord(*order.Record);
     state.Folder.WriteSave(bytes);
+    state.HasWrittenSave = true;
 
     const std::string text = Platform::ToBase64(bytes);
     {
@@ -61,6 +62,8 @@ void WriteOnWorker(EngineState& state, const WriteOrder& order)
     }
 }
 
+void EndWrite(EngineState& state);
+
 void StartWrite(EngineState& state)
 {
     const RecordConfig& config = RecordConfig::Instance();
@@ -68,13 +71,27 @@ void StartWrite(EngineState& state)
     Platform::Workers& workers = Host::Current().Workers();
 
     state.IsAsyncSaving = true;
+    state.HasWrittenSave = false;
+    state.RecordOfWrite = order.Record;
     state.Write =
         workers.Run([&state, order] { Platform::Guarded("writing the save", [&] { WriteOnWorker(state, order); }); });
-    workers.Then(state.Write, [&state, written = order.Record] {
-        state.IsAsyncSaving = false;
-        if (state.CurrentRecord != written && !state.WaitingForRestart)
-            StartWrite(state);
+    workers.Then(state.Write, [&state] {
+        if (state.IsAsyncSaving && state.Write.IsDone()) // `FinishWriting` may have come first
+            EndWrite(state);
     });
+}
+
+void EndWrite(EngineState& state)
+{
+    state.IsAsyncSaving = false;
+    if (state.WaitingForRestart)
+        return;
+
+    const bool wereFailing = std::exchange(state.AreWritesFailing, !state.HasWrittenSave);
+    if (state.CurrentRecord != state.RecordOfWrite)
+        StartWrite(state);
+    if (state.AreWritesFailing && !wereFailing)
+        state.Services.ShowNotice(SaveNotice::WriteFailed, {});
 }
 
 } // namespace
@@ -115,6 +132,20 @@ void RecordManager::Save(ETransactionName name)
 
     if (!state.IsAsyncSaving)
         StartWrite(state);
+}
+
+bool RecordManager::IsWriting()
+{
+    return EngineState::Get().IsAsyncSaving;
+}
+
+void RecordManager::FinishWriting()
+{
+    EngineState& state = EngineState::Get();
+    while (state.IsAsyncSaving) {
+        state.Write.Wait();
+        EndWrite(state);
+    }
 }
 
 void RecordManager::BlockSaving()
