@@ -17,6 +17,7 @@
 #include "sim/litter/TrashBubble.h"
 #include "sim/scene/DayNightManager.h"
 #include "sim/zones/AirportTerminalZone.h"
+#include "sim/zones/AnimatedFacilities.h"
 #include "sim/zones/ArtControls.h"
 #include "sim/zones/DevZoneBubble.h"
 #include "sim/zones/Facility.h"
@@ -31,6 +32,10 @@ void RegisterSimTypes(Types& types)
     types.Add<DevZone, PowerZone, AirportTerminalZone, Facility>();
     types.Add<ArtControlUpgradable, ArtControlDevZoneState, ArtControlUpgradeParticle, ArtControlReachMaxLvParticle,
         GamePlayControlEnableWhenBuilt>();
+    types.Add<CompartmentFacility, NursingRoomFacility, SmokingRoomFacility, DanceMachineFacility,
+        BasketballMachineFacility>();
+    types.Add<CompartmentAnimController, NursingRoomAnimController, SmokingRoomAnimController,
+        DanceMachineAnimController>();
     types.Add<DayNightManager, NightLightController>();
     types.Add<DevZoneUpgradeTime, DevZoneUnlockProcess, DevZoneNameCanvas>();
     types.Add<SimInteractablePropConfig, TrashBubble>();
