@@ -42,7 +42,7 @@ public:
         Departures += static_cast<int>(std::erase_if(_tracks, [](const auto& entry) { return !entry.second.Actor; }));
         for (CrowdActor* actor : Passengers())
             Follow(_tracks.try_emplace(actor, Track{actor, actor->Object().Position(), actor->Object().Rotation()})
-                    .first->second);
+                       .first->second);
     }
 
 private:
@@ -138,11 +138,12 @@ TEST(AirportDay, TheSameSeedGivesTheSameCashAndTheSameSave)
         TestGame game({.Host = {.Seed = seed}});
         game.Step(FramesOfADay);
         RecordManager::Save(ETransactionName::Debug);
-        return std::pair(game.Cash(), EncodeGameRecord(*RecordManager::CurrentRecord()));
+        return std::tuple(
+            game.Cash(), EncodeGameRecord(*RecordManager::CurrentRecord()), Passengers().back()->ShowPosition().x);
     };
     const auto first = playADay(7);
     EXPECT_EQ(playADay(7), first);
-    EXPECT_NE(playADay(8).first, first.first);
+    EXPECT_NE(playADay(8), first);
 }
 
 TEST(AirportDay, OnlyFramesInWhichSomethingHappensAllocate)

@@ -14,7 +14,7 @@
 /// What the stories about passengers have in common.
 namespace Airport {
 
-constexpr int Traveller = 1, WithBag = 2;
+constexpr int Traveller = 1, WithBag = 2, GuestOfHonour = 4;
 constexpr Vec3 AtTheDoor{9.5f, 0, -2};
 
 inline CrowdManager& TheCrowd()
@@ -27,12 +27,18 @@ inline const std::vector<CrowdActor*>& Passengers()
     return CrowdActor::AllActorList();
 }
 
+inline CrowdSpawner& SpawnerNamed(std::string_view name)
+{
+    return *Zone(Forecourt).Controller()->Object().Child(name)->Get<CrowdSpawner>();
+}
+
 /// A new game in which nobody arrives but those whom the test brings.
 struct QuietGame : TestGame {
     explicit QuietGame(TestGameOptions options = {}) : TestGame(std::move(options))
     {
         for (const Ref<CrowdSpawner>& spawner : TheCrowd().CrowdSpawnerList())
             spawner->SwitchOn(false);
+        Vehicle::DespawnAll();
         CrowdActor::DespawnAll();
     }
 };

@@ -5,11 +5,20 @@ using namespace Airport;
 
 namespace {
 
-/// The bus stop's spawner, alone at work, set up anew after the change.
-CrowdSpawner& Spawner(const std::function<void(CrowdSpawner&)>& change = [](CrowdSpawner&) { })
+/// It sends its guests on foot, three at a time, from that place.
+void TakeOffTheRoad(CrowdSpawner& spawner, const Vec3& place)
 {
-    CrowdSpawner& spawner = *TheCrowd().CrowdSpawnerList().front();
     spawner.UnInit();
+    spawner.SpawnEffectType = CrowdSpawnerEffectType::SpawnCrowdDirect;
+    spawner.SpawnEffect_IntervalSpawn_Config = {.CustomerCount = 3, .IntervalRange = {0.5f, 1}};
+    spawner.Object().SetPosition(place);
+}
+
+/// The bus stop's spawner, alone at work, set up anew after the change.
+CrowdSpawner& Spawner(const std::function<void(CrowdSpawner&)>& change = [](CrowdSpawner&) {})
+{
+    CrowdSpawner& spawner = SpawnerNamed("Buses");
+    TakeOffTheRoad(spawner, AtTheDoor);
     change(spawner);
     spawner.SwitchOn(true);
     spawner.Init();
@@ -68,8 +77,8 @@ TEST(Spawner, StartsWhenTheZoneThatItWaitsForIsBuilt)
 TEST(Spawner, SharesTheWavesOfItsFacilityWithItsGroup)
 {
     QuietGame game;
-    CrowdSpawner& second = *TheCrowd().CrowdSpawnerList().back();
-    second.UnInit();
+    CrowdSpawner& second = SpawnerNamed("PrivateCars");
+    TakeOffTheRoad(second, {24, 0, -2});
     second.OwnerFacility = Spawner().OwnerFacility;
     second.SwitchOn(true);
     second.Init();
@@ -138,14 +147,14 @@ TEST(Spawner, AndRegionsAreForgottenAsSoonAsTheMapIsLeft)
     EXPECT_FALSE(spawner.IsUnlocked());
 }
 
-TEST(Spawner, DrawsTheKindsByTheirWeights)
+TEST(Spawner, DrawsTheKindsByTheirWeightsAndTheVipsApart)
 {
     const QuietGame game;
     std::array<int, 5> drawn{};
     for (int draw = 0; draw < 11'000; ++draw)
-        ++drawn.at(CrowdManager::RandomCrowdActorId(/*isVip=*/false));
+        ++drawn.at(CrowdManager::RandomCrowdActorId(/*isVip=*/draw < 1000));
 
     const std::array expected{0, 5000, 3000, 2000, 1000};
     for (size_t kind = 0; kind < drawn.size(); ++kind)
-        EXPECT_NEAR(drawn[kind], expected[kind], 150) << kind;
+        EXPECT_NEAR(drawn[kind], expected[kind], kind == GuestOfHonour ? 0 : 150) << kind;
 }

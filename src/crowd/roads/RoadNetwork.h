@@ -2,9 +2,11 @@
 
 #include "app/Prelude.h"
 #include "platform/scene/Component.h"
+#include "platform/tasks/Task.h"
 #include "platform/walking/Splines.h"
 #include <deque>
 #include <map>
+#include <optional>
 #include <vector>
 
 namespace AppLogic {
@@ -22,10 +24,13 @@ public:
 };
 
 /// One way from a waypoint to the next. A place on it is a ratio, from 0 to 1.
+/// Who can't take its end waits one gap before it; on a road shorter than two gaps, at its start.
 class Road {
 public:
     Road(const SplineSlice& slice, Waypoint& startPoint, Waypoint& endPoint, float agentDistance);
 
+    const SplineSlice& Slice() const { return _slice; }
+    const std::vector<RoadNetworkAgent*>& AgentQueue() const { return _agentQueue; }
     Waypoint& EndPoint() const { return _endPoint; }
     float Length() const { return _path.Length(); }
 
@@ -36,35 +41,43 @@ public:
 private:
     void Drive(RoadNetworkAgent& agent, const RoadNetworkAgent* ahead, float deltaTime);
 
+    SplineSlice _slice;
     SplinePath _path;
     Waypoint& _startPoint;
     Waypoint& _endPoint;
-    float _follow, _crash, _leaveStart, _closeToEnd; // ratios
+    float _follow, _crash, _closeToEnd; // ratios
     std::vector<RoadNetworkAgent*> _agentQueue; // the one furthest along first
 };
 
-/// One-way roads, cut from splines at every knot. Content gives only the waypoints that it refers to, below this
-/// object and on knots; the others are made.
+/// One-way roads, cut at every knot from the splines below this object. Content gives only the waypoints that it
+/// refers to, below this object and on knots; the others are made.
 class RoadNetwork final : public Component {
 public:
-    Link<Splines> SplineContainer;
+    static constexpr float SamePlace = 0.01f; // metres
+
     float AgentDistance = 2; // metres between the middles of two vehicles
 
-    template <class F> void Fields(F& f)
-    {
-        FIELDS(f, SplineContainer);
-        f("agentDistance", AgentDistance);
-    }
+    template <class F> void Fields(F& f) { f("agentDistance", AgentDistance); }
 
     /// The shortest chain. Empty, with an error in the log, when there is none.
     const std::vector<Road*>& GetRoadsToTarget(const Waypoint& startingPoint, const Waypoint& endPoint);
+    std::optional<SplinePath> GetPath(const Waypoint& startPoint, const Waypoint& targetPoint) const;
+
+    // For laying out roads
+    std::vector<SplineSlice> Slices() const; // two knots each
+    static Vec3 StartOf(const SplineSlice& slice);
+    static Vec3 EndOf(const SplineSlice& slice);
+    void GenerateRoadNetwork();
+    void ClearRoadNetwork(); // the waypoints go too; agents forget their orders
+    Waypoint* GetWaypointByPos(const Vec3& position) const;
+    /// Tries a way with any object, heedless of the traffic.
+    Task<> MoveTo(Ref<SceneObject> mover, float speed, const Waypoint& startPoint, const Waypoint& targetPoint) const;
 
 protected:
     void Started() override { GenerateRoadNetwork(); }
     void Update() override;
 
 private:
-    void GenerateRoadNetwork();
     Waypoint& WaypointAt(const Vec3& position);
 
     std::deque<Road> _roads;

@@ -9,7 +9,7 @@ void RoadNetworkAgent::Init(Waypoint& currWaypoint, float maxSpeed)
 {
     MaxSpeed = maxSpeed;
     TargetSpeed = 0;
-    IsStopped = true;
+    Stop();
     _currWaypoint = currWaypoint;
     _network = currWaypoint.CurrRoadNetwork;
     Object().SetPosition(currWaypoint.Object().Position());
@@ -23,7 +23,7 @@ void RoadNetworkAgent::SetDestinationAndSetOff(
     _faceDirection = isFaceBackwards ? -1 : 1;
     _onArrived = std::move(onArrived);
     _nextRoads = _network->GetRoadsToTarget(*_currWaypoint, target);
-    IsStopped = false;
+    SetOff();
     TryMoveToNextRoad();
 }
 
@@ -67,7 +67,7 @@ void RoadNetworkAgent::LeaveRoad()
         road->Leave(*this);
 }
 
-void RoadNetworkAgent::Disabled()
+void RoadNetworkAgent::ForgetOrder()
 {
     LeaveRoad();
     TryLeaveCurrWaypoint();

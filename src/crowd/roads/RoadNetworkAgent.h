@@ -17,17 +17,21 @@ public:
     void Init(Waypoint& currWaypoint, float maxSpeed);
     /// For one that stands on a waypoint. Without a chain of roads it arrives inside the call.
     void SetDestinationAndSetOff(const Waypoint& target, std::function<void()> onArrived, bool isFaceBackwards = false);
+    void Stop() { IsStopped = true; }
+    void SetOff() { IsStopped = false; }
+    void ForgetOrder(); // and leaves its road and its waypoint
     float CurrActualSpeed() const { return IsStopped ? 0 : TargetSpeed; }
     Waypoint* CurrWaypoint() const { return _currWaypoint.Get(); }
 
     // For its road
+    void SetTargetSpeed(float speed) { TargetSpeed = speed; }
     bool TryMoveToTargetWaypoint(Waypoint& waypoint);
     void TryLeaveCurrWaypoint();
     void TryMoveToNextRoad();
     void SetPositionAndDirection(const Vec3& position, const Vec3& direction);
 
 protected:
-    void Disabled() override;
+    void Disabled() override { ForgetOrder(); }
 
 private:
     void LeaveRoad();

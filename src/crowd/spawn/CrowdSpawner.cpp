@@ -140,9 +140,8 @@ int CrowdSpawner::CustomerCountPerWave() const
 {
     if (!SendsVehicles())
         return SpawnEffect_IntervalSpawn_Config.CustomerCount;
-    const double wavesInACycle = SimConfig::Instance().GetCrowdSpawnCycleTime()
-        / static_cast<double>(SpawnEffect_Vehicle_Config.DepartureInterval);
-    return static_cast<int>(std::ceil(static_cast<float>(_customerFlow / wavesInACycle)));
+    return SpawnEffect_Vehicle_Config.CustomerCountPerWave(
+        _customerFlow, SimConfig::Instance().GetCrowdSpawnCycleTime());
 }
 
 void CrowdSpawner::Tick(double deltaSimTime)

@@ -9,9 +9,14 @@
 #include "sim/SimConfig.h"
 
 namespace AppLogic {
-namespace {
 
-const std::vector<AssetLink<Template>>& ModelsOf(VehicleType type)
+int CrowdSpawnerEffect_Vehicle::Config::CustomerCountPerWave(int customerFlow, int cycleSeconds) const
+{
+    const double wavesInACycle = cycleSeconds / static_cast<double>(DepartureInterval);
+    return static_cast<int>(std::ceil(static_cast<float>(customerFlow / wavesInACycle)));
+}
+
+const std::vector<AssetLink<Template>>& CrowdSpawnerEffect_Vehicle::ModelsOf(VehicleType type)
 {
     const CrowdConfig& config = CrowdConfig::Current();
     switch (type) {
@@ -27,7 +32,12 @@ const std::vector<AssetLink<Template>>& ModelsOf(VehicleType type)
     throw std::out_of_range("There is no such type of vehicle");
 }
 
-} // namespace
+/// Three passengers take their time; nine or more hurry.
+float CrowdSpawnerEffect_Vehicle::CrowdSpawnIntervalBase(int spawnCount)
+{
+    const Vec2 gaps = CrowdConfig::Current().CrowdSpawningInterval_vehicle;
+    return std::lerp(gaps.y, gaps.x, Clamp01(static_cast<float>(spawnCount - 3) / 6));
+}
 
 void CrowdSpawnerEffect_Vehicle::Init(CrowdSpawner& owner, int spawnCount, const Config& config, Cast cast)
 {
@@ -37,13 +47,8 @@ void CrowdSpawnerEffect_Vehicle::Init(CrowdSpawner& owner, int spawnCount, const
     _state = State::Moving;
     _lastSpawnActor.Reset();
 
-    // Three passengers take their time; nine or more hurry.
-    const CrowdConfig& tuning = CrowdConfig::Current();
-    const Vec2 gaps = tuning.CrowdSpawningInterval_vehicle;
-    _crowdSpawnIntervalBase = std::lerp(gaps.y, gaps.x, Clamp01(static_cast<float>(spawnCount - 3) / 6));
-
-    _vehicle = AppLogic::Vehicle::New(*RandomElement(ModelsOf(config.Type)), tuning.CrowdSpawnerEffect_CarSpeed,
-        *config.StartPoint, _cast.VehicleName);
+    _vehicle = AppLogic::Vehicle::New(*RandomElement(ModelsOf(config.Type)),
+        CrowdConfig::Current().CrowdSpawnerEffect_CarSpeed, *config.StartPoint, _cast.VehicleName);
     if (!config.CustomerDropOffPoint)
         return DriveOff();
     _vehicle->Agent().SetDestinationAndSetOff(*config.CustomerDropOffPoint, [this] {
@@ -60,7 +65,7 @@ void CrowdSpawnerEffect_Vehicle::Tick(double deltaTime)
     if (_state != State::Spawning || (_spawnCountdown -= deltaTime) > 0)
         return;
 
-    _spawnCountdown = _crowdSpawnIntervalBase + RandomIn({0, 1});
+    _spawnCountdown = CrowdSpawnIntervalBase(_expectedCustomerCount) + RandomIn({0, 1});
     if (_pendingCustomerCount < 1)
         return DriveOff();
     if (std::ssize(CrowdActor::AllActorList()) < SimConfig::Instance().CrowdMaxCount)

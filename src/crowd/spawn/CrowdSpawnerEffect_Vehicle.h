@@ -22,6 +22,8 @@ public:
         OptionalLink<WorldEffect> ParticleCrowdSpawn;
         OptionalLink<Waypoint> StartPoint, CustomerDropOffPoint, EndPoint;
 
+        int CustomerCountPerWave(int customerFlow, int cycleSeconds) const; // rounded up
+
         template <class F> void Fields(F& f)
         {
             FIELDS(f, Type, DepartureInterval, IsVIP, ParticleCrowdSpawn, StartPoint, CustomerDropOffPoint, EndPoint);
@@ -33,6 +35,10 @@ public:
         std::string VehicleName, FirstCustomerName;
         std::vector<int> SpecificActorIds; // the kinds of the first passengers
     };
+
+    static const std::vector<AssetLink<Template>>& ModelsOf(VehicleType type);
+    /// The least seconds between two passengers of such a wave; up to one more is drawn.
+    static float CrowdSpawnIntervalBase(int spawnCount);
 
     void Init(CrowdSpawner& owner, int spawnCount, const Config& config, Cast cast);
 
@@ -57,7 +63,6 @@ private:
     Ref<AppLogic::Vehicle> _vehicle;
     State _state = State::Moving;
     double _spawnCountdown = 0;
-    float _crowdSpawnIntervalBase = 0;
     Ref<CrowdActor> _lastSpawnActor;
 };
 
