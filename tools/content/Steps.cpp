@@ -2,6 +2,7 @@
 
 #include "content/ContentBuild.h"
 #include "content/TextFiles.h"
+#include "content/checks/AnimatedFacilityChecks.h"
 #include "content/checks/AppChecks.h"
 #include "content/checks/CrowdChecks.h"
 #include "content/checks/FleetChecks.h"
@@ -48,6 +49,7 @@ constexpr Step Steps[] = {
     {"tables", CheckTables, /*ReadsTables=*/true},
     {"pages", CheckPages},
     {"maps", CheckMaps, /*ReadsTables=*/true},
+    {"animated facilities", CheckAnimatedFacilities},
     {"simulation", CheckSimulation, /*ReadsTables=*/true},
     {"crowd", CheckCrowd, /*ReadsTables=*/true},
     {"fleet", CheckFleet, /*ReadsTables=*/true},

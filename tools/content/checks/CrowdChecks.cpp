@@ -6,6 +6,7 @@
 #include "config/rows/Maps.h"
 #include "config/rows/Zones.h"
 #include "content/ContentBuild.h"
+#include "content/checks/RoadChecks.h"
 #include "crowd/actor/Luggage.h"
 #include "crowd/graph/CrowdFlowGraph.h"
 #include "crowd/graph/CrowdFlowNode_DevZone.h"
@@ -137,6 +138,7 @@ public:
         CheckPoints();
         CheckBelts();
         CheckSpawners();
+        CheckRoads(_build, _map.Id, _scene);
         CheckWays();
         for (const CrowdFlowNode* node : _graph.All()) {
             CheckOutputs(*node);
@@ -145,6 +147,11 @@ public:
     }
 
 private:
+    struct Start {
+        const SceneObject* Object;
+        Vec3 Position;
+    };
+
     std::string Where(const SceneObject& object) const { return _address + ".json: " + object.Path(); }
     std::string Where(const Component& component) const { return Where(component.Object()); }
     void Refuse(const Component& component, std::string_view why) { _build.Refuse(Where(component), why); }
@@ -217,8 +224,8 @@ private:
 
         const WalkMesh& mesh = *surface->Mesh;
         FindStarts();
-        for (const SceneObject* start : _starts)
-            CheckWayTo(mesh, *start, start->Position());
+        for (const Start& start : _starts)
+            CheckWayTo(mesh, *start.Object, start.Position);
         for (const InteractionPoint* point : _scene.AllBelow<InteractionPoint>())
             CheckWayTo(mesh, point->Object(), point->Object().Position());
         for (const EntranceRange* volume : _scene.AllBelow<EntranceRange>())
@@ -233,11 +240,35 @@ private:
         }
     }
 
-    /// Where walks begin: at the spawners, and at the entries of the regions.
+    /// The doors of its vehicles, as they stand at the end of a road into the stop.
+    void AddDoorsOf(const CrowdSpawner& spawner)
+    {
+        const CrowdSpawnerEffect_Vehicle::Config& config = spawner.SpawnEffect_Vehicle_Config;
+        const Waypoint* stop = config.CustomerDropOffPoint.Get();
+        const auto* network = stop ? stop->Object().OnSelfOrAbove<RoadNetwork>() : nullptr;
+        if (!network)
+            return;
+        for (const SplineSlice& road : network->Slices()) {
+            if (glm::distance(RoadNetwork::EndOf(road), stop->Object().Position()) >= RoadNetwork::SamePlace)
+                continue;
+            const Quat heading = LookAlong(SplinePath(road).Tangent(1));
+            for (const AssetLink<Template>& link : CrowdSpawnerEffect_Vehicle::ModelsOf(config.Type))
+                if (const SceneObject* model = _build.Tree(link.Address()))
+                    for (const VehicleSpawnLocation* door : model->AllBelow<VehicleSpawnLocation>())
+                        _starts.push_back(
+                            {&spawner.Object(), stop->Object().Position() + heading * door->Object().Position()});
+        }
+    }
+
+    /// Where walks begin: where the spawners' guests appear, and at the entries of the regions.
     void FindStarts()
     {
-        for (const CrowdSpawner* spawner : _scene.AllBelow<CrowdSpawner>())
-            _starts.push_back(&spawner->Object());
+        for (const CrowdSpawner* spawner : _scene.AllBelow<CrowdSpawner>()) {
+            if (spawner->SendsVehicles())
+                AddDoorsOf(*spawner);
+            else
+                _starts.push_back({&spawner->Object(), spawner->Object().Position()});
+        }
         _area = _scene.FirstBelow<SimArea>();
         if (!_area)
             return;
@@ -246,7 +277,7 @@ private:
             if (_area->EntriesOf(region).empty() && _area->RegionCount() > 1)
                 Refuse(*_area, fmt::format("region {} has no entry", region));
             for (const Ref<SceneObject>& entry : _area->EntriesOf(region))
-                _starts.push_back(entry.Get());
+                _starts.push_back({entry.Get(), entry->Position()});
         }
     }
 
@@ -259,14 +290,14 @@ private:
             return _build.Refuse(Where(goal), "it is too far from the walkable ground");
 
         WalkSearch search(mesh);
-        for (const SceneObject* from : _starts) {
-            const std::optional<WalkLocation> start = mesh.Nearest(from->Position());
-            if (!start || RegionOf(from->Position()) != RegionOf(position))
+        for (const Start& from : _starts) {
+            const std::optional<WalkLocation> start = mesh.Nearest(from.Position);
+            if (!start || RegionOf(from.Position) != RegionOf(position))
                 continue;
             search.Begin(*start, *end);
             if (search.Advance(std::numeric_limits<int>::max()) != WalkSearchStatus::Success)
                 return _build.Refuse(Where(goal),
-                    fmt::format("no path leads to ({}, {}) from {}", position.x, position.z, from->Path()));
+                    fmt::format("no path leads to ({}, {}) from {}", position.x, position.z, from.Object->Path()));
         }
     }
 
@@ -368,7 +399,7 @@ private:
     const SceneObject& _scene;
     const CrowdFlowGraph& _graph;
     SimArea* _area = nullptr;
-    std::vector<const SceneObject*> _starts;
+    std::vector<Start> _starts;
 };
 
 } // namespace
