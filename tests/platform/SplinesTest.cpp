@@ -64,6 +64,11 @@ TEST(Splines, BendByTangentsInTheirKnotsFrames)
 
     EXPECT_NEAR(quarterCircle.Length(), 1.571, 0.005);
     ExpectNear(quarterCircle.Position(0.5f), {0.293f, 0, 0.707f});
+    for (float fraction = 0.05f; fraction < 0.95f; fraction += 0.003f) {
+        const float turned =
+            glm::degrees(glm::distance(quarterCircle.Tangent(fraction), quarterCircle.Tangent(fraction + 0.003f)));
+        ASSERT_NEAR(turned, 0.27f, 0.03f) << fraction;
+    }
     ExpectNear(quarterCircle.Up(0), {0, 1, 0});
     ExpectNear(quarterCircle.Up(1), {0, 0, 1});
 }

@@ -9,6 +9,7 @@ namespace Platform {
 namespace {
 
 constexpr int PiecesOfACurve = 32;
+constexpr float CosineOfACorner = 0.9f; // pieces that meet at more than 25 degrees
 
 Vec3 BezierPoint(const BezierKnot& from, const BezierKnot& to, float t)
 {
@@ -56,6 +57,15 @@ void SplinePath::AddSample(const Vec3& position, const Vec3& up)
         _samples.push_back({position, (position - last.Position) / step, up, last.Distance + step});
 }
 
+/// Midway between the two pieces that meet there, but at a corner or an end that of the piece which asks.
+Vec3 SplinePath::TangentAt(size_t sample, const Vec3& ofPiece) const
+{
+    if (sample == 0 || sample + 1 == _samples.size())
+        return ofPiece;
+    const Vec3 &arriving = _samples[sample].Tangent, &leaving = _samples[sample + 1].Tangent;
+    return glm::dot(arriving, leaving) < CosineOfACorner ? ofPiece : glm::normalize(arriving + leaving);
+}
+
 SplinePath::Sample SplinePath::At(float fraction) const
 {
     if (_samples.size() < 2)
@@ -65,7 +75,9 @@ SplinePath::Sample SplinePath::At(float fraction) const
     const auto after = std::ranges::lower_bound(_samples.begin() + 1, _samples.end(), distance, {}, &Sample::Distance);
     const Sample& before = after[-1];
     const auto share = static_cast<float>((distance - before.Distance) / (after->Distance - before.Distance));
-    return {glm::mix(before.Position, after->Position, share), after->Tangent,
+    const auto end = static_cast<size_t>(after - _samples.begin());
+    const Vec3 tangent = glm::mix(TangentAt(end - 1, after->Tangent), TangentAt(end, after->Tangent), share);
+    return {glm::mix(before.Position, after->Position, share), glm::normalize(tangent),
         glm::normalize(glm::mix(before.Up, after->Up, share)), distance};
 }
 

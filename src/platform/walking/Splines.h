@@ -49,6 +49,7 @@ private:
 
     void AddCurve(const BezierKnot& from, const BezierKnot& to, const Mat4& toWorld);
     void AddSample(const Vec3& position, const Vec3& up);
+    Vec3 TangentAt(size_t sample, const Vec3& ofPiece) const;
     Sample At(float fraction) const;
 
     std::vector<Sample> _samples;
