@@ -36,6 +36,9 @@ TEST(Models, EverySolidIsClosedAndFacesOutwards)
         {R"("cylinder": [1, 2])", 2 * Pi},
         {R"("cone": [1, 3, 0])", Pi},
         {R"("ball": [1, 2, 3])", 8 * Pi},
+        {R"("loft": [[0, 0, 0, 1, 2, 0], [0, 0, 0.01, 1, 2, 0], [0, 0, 2.99, 1, 2, 0], [0, 0, 3, 1, 2, 0]])", 6 * Pi},
+        {R"("mirror": true, "loft": [[0, 0, 0, 0, 1, 2], [0.01, 0, 0, 0, 1, 2], [2.99, 0, 1, 0, 1, 2], [3, 0, 1, 0, 1, 2]])",
+            12 * Pi},
     };
     for (const auto& [shape, expected] : volumes) {
         const ModelLibrary library =
@@ -68,6 +71,7 @@ TEST(Models, MistakesAreRefusedByName)
         {R"({ "ball": [1], "colour": "mauve" })", "mauve"},
         {R"({ "box": [1, 2], "colour": "teal" })", "three sizes"},
         {R"({ "box": [1, 0, 1], "colour": "teal" })", "above 0"},
+        {R"({ "loft": [[0, 0, 0, 1, 1, 0], [0, 0, 1, 0, 1, 1]], "colour": "teal" })", "same axis"},
         {R"({ "model": "models/new" })", "holds itself"},
     };
     for (const auto& [entry, complaint] : mistakes) {

@@ -16,11 +16,13 @@ constexpr int DeepestNesting = 8;
 /// One line of a model's list, as it is written.
 struct Entry {
     std::vector<float> Box, Cylinder, Cone, Ball, Wedge;
+    std::vector<std::vector<float>> Loft;
     std::string Nested;
     OrderedMap<std::string, std::string> Paint;
     Solid Common;
     int Repeat = 1;
     Vec3 Step{0};
+    bool Mirror = false;
 
     template <class F> void Fields(F& f)
     {
@@ -29,6 +31,7 @@ struct Entry {
         f("cone", Cone);
         f("ball", Ball);
         f("wedge", Wedge);
+        f("loft", Loft);
         f("model", Nested);
         f("paint", Paint);
         f("at", Common.At);
@@ -38,8 +41,27 @@ struct Entry {
         f("bone", Common.Bone);
         f("repeat", Repeat);
         f("step", Step);
+        f("mirror", Mirror);
     }
 };
+
+Solid LoftOf(const Entry& entry, const ContentValue& text)
+{
+    Solid solid = entry.Common;
+    solid.Form = Shape::Loft;
+    for (const std::vector<float>& numbers : entry.Loft) {
+        if (numbers.size() != 6)
+            text.Refuse("a section is a middle and three radii");
+        solid.Sections.push_back({{numbers[0], numbers[1], numbers[2]}, {numbers[3], numbers[4], numbers[5]}});
+    }
+
+    const auto formOf = [](const Section& section) { return glm::sign(section.Radii); };
+    const Vec3 form = formOf(solid.Sections[0]);
+    if (solid.Sections.size() < 2 || form.x + form.y + form.z != 2
+        || std::ranges::count(solid.Sections, form, formOf) != std::ssize(solid.Sections))
+        text.Refuse("a loft needs two sections or more, all with the radius 0 along the same axis");
+    return solid;
+}
 
 Solid SolidOf(const Entry& entry, const ContentValue& text)
 {
@@ -63,7 +85,10 @@ Solid SolidOf(const Entry& entry, const ContentValue& text)
         return shaped(Shape::Ball, entry.Ball.size() == 1 ? Vec3(entry.Ball[0]) : three(entry.Ball));
     if (entry.Wedge.size() == 3)
         return shaped(Shape::Wedge, three(entry.Wedge));
-    text.Refuse("needs a box, cone or wedge of three sizes, a cylinder of two, a ball of one or three, or a model");
+    if (!entry.Loft.empty())
+        return LoftOf(entry, text);
+    text.Refuse(
+        "needs a box, cone or wedge of three sizes, a cylinder of two, a ball of one or three, a loft or a model");
 }
 
 std::vector<Solid> Nest(std::vector<Solid> solids, const Entry& entry)
@@ -77,6 +102,16 @@ std::vector<Solid> Nest(std::vector<Solid> solids, const Entry& entry)
             solid.Bone = entry.Common.Bone;
     }
     return solids;
+}
+
+/// Its twin on the other side of x = 0.
+Solid Mirrored(Solid solid)
+{
+    solid.At.x *= -1;
+    solid.Turn = Quat(solid.Turn.w, solid.Turn.x, -solid.Turn.y, -solid.Turn.z);
+    for (Section& section : solid.Sections)
+        section.Middle.x *= -1;
+    return solid;
 }
 
 uint8_t ToByte(float share)
@@ -115,7 +150,9 @@ Model ModelLibrary::Read(const std::string& address, int depth) const
                 if (!_palette.Contains(solid.Colour))
                     lines[i].Refuse("the palette has no colour \"" + solid.Colour + "\"");
                 solid.At += entry.Step * static_cast<float>(copy);
-                model.Solids.push_back(std::move(solid));
+                model.Solids.push_back(solid);
+                if (entry.Mirror)
+                    model.Solids.push_back(Mirrored(solid));
             }
         }
     }

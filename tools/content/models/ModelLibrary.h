@@ -15,8 +15,9 @@ struct Model {
 
 /// Reads the models below content/models/ and gives them their colours.
 ///
-/// A model is `{ "solids": [...] }`. An entry is a "box", "cylinder", "cone", "ball" or "wedge", or another "model",
-/// whose colours "paint" may exchange. "repeat" with "step" sets an entry down several times in a row.
+/// A model is `{ "solids": [...] }`. An entry is a "box", "cylinder", "cone", "ball", "wedge" or "loft", or another
+/// "model", whose colours "paint" may exchange. "repeat" with "step" sets an entry down several times in a row, and
+/// "mirror" once more on the other side of x = 0. A loft is a smooth skin over ovals, each `[x, y, z, three radii]`.
 class ModelLibrary {
 public:
     static constexpr std::string_view PaletteAddress = "models/palette";

@@ -186,6 +186,58 @@ void AddWedge(SurfaceBuilder& builder, Vec3 half)
     }
 }
 
+/// The sections with both ends closed, and each corner rounded from the middle of one stretch to that of the next.
+std::vector<Section> Smoothed(std::vector<Section> sections, Detail detail)
+{
+    sections.insert(sections.begin(), {sections.front().Middle});
+    sections.push_back({sections.back().Middle});
+    const auto between = [](const Section& a, const Section& b, float share) {
+        return Section{glm::mix(a.Middle, b.Middle, share), glm::mix(a.Radii, b.Radii, share)};
+    };
+
+    const int steps = detail == Detail::Near ? 5 : 2;
+    std::vector<Section> smooth{sections.front()};
+    for (size_t i = 1; i + 1 < sections.size(); ++i) {
+        const Section from = smooth.back();
+        const Section to = between(sections[i], sections[i + 1], i + 2 == sections.size() ? 1 : 0.5f);
+        for (int step = 1; step <= steps; ++step) {
+            const float share = static_cast<float>(step) / static_cast<float>(steps);
+            smooth.push_back(between(between(from, sections[i], share), between(sections[i], to, share), share));
+        }
+    }
+    return smooth;
+}
+
+void AddLoft(SurfaceBuilder& builder, const std::vector<Section>& sections, Detail detail)
+{
+    const int axis = sections[0].Radii.x == 0 ? 0 : sections[0].Radii.y == 0 ? 1 : 2;
+    Vec3 along(0), first(0), second(0);
+    along[axis] = sections.back().Middle[axis] > sections.front().Middle[axis] ? 1 : -1;
+    first[(axis + 1) % 3] = 1;
+    second[(axis + 2) % 3] = along[axis];
+
+    float girth = 0;
+    for (const Section& section : sections)
+        girth = std::max(girth, glm::dot(section.Radii, Vec3(0.5f)));
+    const int corners = (CornersOfCircle(girth, detail) + 3) / 4 * 4; // left and right alike
+
+    const std::vector<Section> smooth = Smoothed(sections, detail);
+    const auto pointOf = [&](size_t i, float around) {
+        return smooth[i].Middle + smooth[i].Radii * (first * std::cos(around) + second * std::sin(around));
+    };
+    std::vector<Ring> rings;
+    for (size_t i = 0; i < smooth.size(); ++i) {
+        rings.push_back(RingOf(corners, [&](float around) {
+            if (i == 0 || i + 1 == smooth.size())
+                return Vertex{smooth[i].Middle, i == 0 ? -along : along};
+            const Vec3 sideways = pointOf(i, around + Pi / 2) - smooth[i].Middle;
+            const Vec3 onwards = pointOf(i + 1, around) - pointOf(i - 1, around);
+            return Vertex{pointOf(i, around), glm::normalize(glm::cross(sideways, onwards))};
+        }));
+    }
+    builder.AddSkin(rings);
+}
+
 } // namespace
 
 Surface SurfaceOf(const Solid& solid, Detail detail)
@@ -206,6 +258,9 @@ Surface SurfaceOf(const Solid& solid, Detail detail)
         break;
     case Shape::Wedge:
         AddWedge(builder, solid.Size / 2.0f);
+        break;
+    case Shape::Loft:
+        AddLoft(builder, solid.Sections, detail);
         break;
     }
 
