@@ -1,6 +1,9 @@
 #include "content/ContentBuild.h"
 #include "content/fonts/Fonts.h"
+#include "content/models/ModelLibrary.h"
+#include "content/pictures/Photograph.h"
 #include "content/pictures/Pictures.h"
+#include "platform/core/Text.h"
 #include "support/TestHost.h"
 
 #include <gmock/gmock.h>
@@ -35,4 +38,24 @@ TEST(PicturesAndFonts, RefuseWhatCannotBeShownAndBuildTheRest)
         testing::ElementsAre(HasSubstr("sizeless.svg"), HasSubstr("sliced.svg"), HasSubstr("worded.svg"),
             AllOf(HasSubstr("Smile"), HasSubstr("U+1F600"))));
     EXPECT_TRUE(build.HasAsset("pictures/good"));
+}
+
+TEST(PicturesOfModels, ShowTheNearerThingWithAContourOnClearGround)
+{
+    const Content::ModelLibrary library([](const std::string& name) {
+        return name == "models/palette.json"
+            ? R"({ "red": { "colour": "#FF0000", "glow": 1 }, "blue": { "colour": "#0000FF", "glow": 1 } })"
+            : R"({ "solids": [ { "box": [2, 2, 1], "at": [-2, 2, 3], "colour": "red" },
+                               { "box": [8, 8, 1], "colour": "blue" } ] })";
+    });
+    const std::string texels = Content::Photograph(library.MeshOf(library.Read("models/blocks"), Content::Detail::Near),
+        {.Size = {130, 90}, .Turn = Platform::FromEuler({0, 180, 0}), .Contour = 4});
+    const auto at = [&](int x, int y) { return Platform::AsBytes(texels).subspan(4 * (y * 130 + x), 4); };
+
+    // Ten texels to a metre; seen from the front, the model's -x lies on the right.
+    EXPECT_THAT(at(85, 25), testing::ElementsAre(255, 0, 0, 255));
+    EXPECT_THAT(at(45, 25), testing::ElementsAre(0, 0, 255, 255));
+    EXPECT_THAT(at(73, 25), testing::ElementsAre(117, 0, 0, 255));
+    EXPECT_THAT(at(23, 45), testing::ElementsAre(0, 0, 138, 255));
+    EXPECT_EQ(at(18, 45)[3], 0);
 }

@@ -14,6 +14,7 @@
 #include "content/models/Models.h"
 #include "content/packages/Packages.h"
 #include "content/pictures/Masks.h"
+#include "content/pictures/ModelPictures.h"
 #include "content/pictures/Pictures.h"
 #include "content/sounds/Sounds.h"
 #include "content/tables/TableSteps.h"
@@ -41,6 +42,7 @@ constexpr Step Steps[] = {
     {"fonts", BuildFonts},
     {"sounds", BuildSounds},
     {"trees", BuildTrees},
+    {"model pictures", BuildModelPictures},
     {"walk meshes", BuildWalkMeshes},
 
     {"loading", CheckEverythingLoads},

@@ -15,7 +15,7 @@ namespace {
 using namespace Platform;
 
 /// Folders that have a step of their own.
-constexpr std::array OtherFolders{"configs/", "fonts/", "models/", "sounds/", "tables/", "texts/"};
+constexpr std::array OtherFolders{"configs/", "fonts/", "models/", "pictures/", "sounds/", "tables/", "texts/"};
 
 std::string ResourcePathOf(const SourceFile& config)
 {
