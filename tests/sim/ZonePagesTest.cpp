@@ -117,7 +117,10 @@ TEST(ZonePages, TheRequirementButtonLeadsToTheRemedy)
 TEST(ZonePages, ARequirementIsNeverThatOfTheFormerSelection)
 {
     TestGame game;
-    const auto conditionsOf = [](int id) -> auto& { return Edit(*FacilityOf(id).NextLevelInfo()).UnlockConditions; };
+    const auto conditionsOf = [](int id) -> auto&
+    {
+        return Edit(*FacilityOf(id).NextLevelInfo()).UnlockConditions;
+    };
     const auto rating = std::make_shared<Condition_GlobalLevel>();
     rating->Level = 40;
     conditionsOf(Desk1) = {rating};
@@ -229,9 +232,9 @@ TEST(ZonePages, WorkIsShortenedThreeTimesWithARestBetween)
     UnlockFood(game);
     game.SetBalance(GameCurrencyType::Cash, 600);
     ASSERT_TRUE(Perform(game, ZonePageHands::BuyLevel(Zone(Food))));
-    EXPECT_EQ(game.Text("textAdTicketValue"), "5/1");
+    EXPECT_EQ(game.Text("textAdTicketValue"), "Use 1 of 5");
 
-    for (const char* timesLeft : {"3/3", "2/3", "1/3"}) {
+    for (const char* timesLeft : {"3/3 left", "2/3 left", "1/3 left"}) {
         EXPECT_EQ(game.Text("textTimesLeft"), timesLeft);
         EXPECT_FALSE(IsGrey("btnDevZoneUpgradeAcc"));
         const float before = Zone(Food).GetUpgradeTimeRemain();

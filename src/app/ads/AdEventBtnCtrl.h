@@ -12,7 +12,10 @@ NAMED_ENUM(AdEventState, int, Ready, SDKLoading, AdTicket, NoAds);
 /// Base of every button that offers a rewarded video. While it is on display its look follows its placement.
 class AdEventBtnCtrl : public Component {
 public:
-    AdEventId ID{};
+    /// Until it is given a placement, a button has no look to follow and reports nothing.
+    static constexpr AdEventId NoPlacement{-1};
+
+    AdEventId ID = NoPlacement;
 
     template <class F> void Fields(F& f) { FIELDS(f, ID); }
 
@@ -23,7 +26,7 @@ public:
 protected:
     virtual void OnStateChange(AdEventState) { }
 
-    /// The tickets owned and those needed: "3/1".
+    /// The tickets needed and those owned: "Use 1 of 3".
     std::string TicketsText() const;
 
     void Enabled() override;
@@ -31,6 +34,7 @@ protected:
 
 private:
     AdEventState _currentAdEventState = AdEventState::Ready;
+    int64_t _shownTickets = 0;
 };
 
 } // namespace AppLogic

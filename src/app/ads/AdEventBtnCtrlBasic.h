@@ -12,7 +12,7 @@ class Label;
 namespace AppLogic {
 
 /// An ad button with one look for each state. Its page sets `OnBtnClick` and asks for the reward there.
-class AdEventBtnCtrlBasic final : public AdEventBtnCtrl {
+class AdEventBtnCtrlBasic : public AdEventBtnCtrl {
 public:
     Link<SceneObject> goNoAd;
     Link<SceneObject> goUseAdTickets;

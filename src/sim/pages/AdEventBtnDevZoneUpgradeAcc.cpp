@@ -3,7 +3,7 @@
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/utility/FormatUtility.h"
-#include "platform/core/Text.h"
+#include "framework/localization/UiUtility.h"
 #include "platform/host/Clock.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/GreyEffect.h"
@@ -68,8 +68,8 @@ void AdEventBtnDevZoneUpgradeAcc::UpdateBtnStyle()
 
     const float saving = SimManager::Instance().GetDevZoneUpgradeAccelerateTime(zone->GetUpgradeTimeRemain());
     textAcceleratedTime->SetText("-" + FormatUtility::FormatTime(saving));
-    textTimesLeft->SetText(
-        Fill("{0}/{1}", zone->UpgradeAccelerateTimesRemain(), zone->MaxUpgradeAccelerateTimesLimit()));
+    textTimesLeft->SetText(UiUtility::GetText(
+        "DevZoneBuildPage_SkipsLeft", zone->UpgradeAccelerateTimesRemain(), zone->MaxUpgradeAccelerateTimesLimit()));
     textCDRemain->SetText(FormatUtility::FormatTime(zone->UpgradeAccelerateCoolDownRemain()));
     textAdTicketValue->SetText(TicketsText());
 }
