@@ -3,6 +3,9 @@
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/utility/GameCurrencyUtility.h"
+#include "config/TableManager.h"
+#include "config/rows/Aircraft.h"
+#include "config/rows/Gacha.h"
 #include "config/rows/GameItems.h"
 #include "fleet/AircraftManager.h"
 #include "liveops/battlepass/BattlePassManager.h"
@@ -24,6 +27,14 @@ void GrantBattlePass(const GameItemBattlePass& pass)
         App::Instance().BattlePassManager().UnlockCurrBattlePassLuxury(pass.SimLevelId);
 }
 
+void GrantAircraft(const GameItemAircraft& aircraft, std::string_view dataAnalysisSource)
+{
+    if (!GameItemUtility::IsDuplicate(aircraft))
+        App::Instance().AircraftManager().UnlockAircraft(aircraft.AircraftId);
+    else if (const GameCurrencyNum* refund = GameItemUtility::RefundOf(aircraft.AircraftId))
+        GameCurrencyUtility::Add(*refund, {}, RoundNumbersType::Round, /*isSendMessage=*/true, dataAnalysisSource);
+}
+
 } // namespace
 
 int64_t GameItemUtility::Add(const GameItem& item, std::string_view dataAnalysisSource, bool isSendMessage)
@@ -41,7 +52,7 @@ int64_t GameItemUtility::Add(const GameItem& item, std::string_view dataAnalysis
     else if (const auto* fund = item.As<GameItemGrowthFund>())
         app.GrowthFundManager().UnlockIAPGrade(fund->GrowthFundGradeId);
     else if (const auto* aircraft = item.As<GameItemAircraft>())
-        app.AircraftManager().UnlockAircraft(aircraft->AircraftId);
+        GrantAircraft(*aircraft, dataAnalysisSource);
     else if (const auto* pass = item.As<GameItemBattlePass>())
         GrantBattlePass(*pass);
     else if (item.Is<GameItemNoAd>())
@@ -55,6 +66,19 @@ int64_t GameItemUtility::Add(const GameItem& item, std::string_view dataAnalysis
         throw std::invalid_argument("[游戏物品] " + kind + " 类型的游戏物品，未实现通用添加方法，无法通过通用接口添加");
     }
     return 0;
+}
+
+bool GameItemUtility::IsDuplicate(const GameItem& item)
+{
+    const auto* aircraft = item.As<GameItemAircraft>();
+    return aircraft && App::Instance().AircraftManager().IsAircraftUnlocked(aircraft->AircraftId);
+}
+
+const GameCurrencyNum* GameItemUtility::RefundOf(int aircraftId)
+{
+    const auto& tables = TableManager::Tables();
+    const auto* row = tables.TbGachaDuplicateRefund.GetOrDefault(tables.TbAircraft.Get(aircraftId).QualityType);
+    return row ? &row->RefundContent : nullptr;
 }
 
 } // namespace AppLogic
