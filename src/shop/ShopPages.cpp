@@ -22,20 +22,6 @@
 
 namespace AppLogic {
 
-void NoticePage::Created()
-{
-    UIPage::Created();
-    for (const Link<Button>& button : {BtnClose, BtnBgClose})
-        button->OnClick([this] { OnMobileNativeBackEvent(); });
-}
-
-bool NoticePage::OnMobileNativeBackEvent()
-{
-    AudioManager::PlaySound(AudioClipName::CloseUI);
-    Leave();
-    return false;
-}
-
 void ShopPage::Created()
 {
     NoticePage::Created();

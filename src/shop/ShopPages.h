@@ -3,7 +3,7 @@
 #include "app/Prelude.h"
 #include "framework/messages/MessageSystem.h"
 #include "platform/content/Asset.h"
-#include "ui/pages/UIPage.h"
+#include "ui/pages/NoticePage.h"
 
 namespace Platform {
 class Button;
@@ -14,24 +14,6 @@ class Template;
 namespace AppLogic {
 
 class GoodsUIContainer;
-
-/// A page that its cross, a tap beside it and the back key all leave.
-class NoticePage : public UIPage {
-public:
-    Link<Button> BtnClose, BtnBgClose;
-
-    template <class F> void Fields(F& f)
-    {
-        UIPage::Fields(f);
-        FIELDS(f, BtnClose, BtnBgClose);
-    }
-
-    bool OnMobileNativeBackEvent() override;
-
-protected:
-    void Created() override;
-    virtual void Leave() = 0;
-};
 
 /// One list with a shelf for each category, and tabs that jump to them. Its app state owns it.
 class ShopPage final : public NoticePage {

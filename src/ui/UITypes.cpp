@@ -3,6 +3,7 @@
 #include "platform/content/Types.h"
 #include "platform/motion/TimelinePlayer.h"
 #include "platform/scene/Template.h"
+#include "platform/ui/GreyEffect.h"
 #include "platform/ui/UiGroup.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/pictures/Picture.h"
@@ -14,6 +15,14 @@
 #include "ui/messages/NetWorkWaitingPage.h"
 #include "ui/messages/Toasts.h"
 #include "ui/pages/UIConfig.h"
+#include "ui/pieces/AircraftCard.h"
+#include "ui/pieces/CellList.h"
+#include "ui/pieces/CountDown.h"
+#include "ui/pieces/PriceButton.h"
+#include "ui/pieces/TabBar.h"
+#include "ui/pieces/TrackStop.h"
+#include "ui/rewards/RewardCell.h"
+#include "ui/rewards/RewardLook.h"
 #include "ui/rewards/RewardsDialogPage.h"
 #include "ui/widgets/BgScrollerImage.h"
 #include "ui/widgets/ButtonEffect.h"
@@ -26,11 +35,12 @@ namespace AppLogic {
 
 void RegisterUITypes(Types& types)
 {
-    types.Add<UIConfig, GameMessageUIConfig>();
+    types.Add<UIConfig, GameMessageUIConfig, GameItemUIConfig>();
 
     types.Add<SimpleAnimation, NumberRoller, SliderEffectScaleY, BgScrollerImage, CommonPopPage>();
     types.Add<ButtonEffect_Scale, ButtonEffect_ScaleConfigAsset, ButtonEffect_Graying>();
     types.Add<UIHintPermanent, UIHintBubble>();
+    types.Add<AircraftCard, CellList, CountDown, PriceButton, TabBar, Tab, TrackStop, RewardCell, RewardRow>();
 
     types.Add<HintToastPage, HintToast, AccomplishedToastPage, AccomplishedToast, BulletBarList, BulletBar>();
     types.Add<MessageDialogPage, NetWorkWaitingPage>();

@@ -28,6 +28,15 @@ std::optional<GameCurrencyType> CurrencyOf(FlyEffectsType type)
     return ParseEnum<GameCurrencyType>(ToString(type));
 }
 
+std::optional<FlyEffectsType> EffectOf(GameCurrencyType currencyType)
+{
+    for (const FlyEffectsType type : ValuesOf<FlyEffectsType>()) {
+        if (CurrencyOf(type) == currencyType)
+            return type;
+    }
+    return std::nullopt;
+}
+
 } // namespace
 
 void CurrencyGainEffectHelper::Init()
@@ -35,12 +44,15 @@ void CurrencyGainEffectHelper::Init()
     _effectLayer = App::Instance().UIManager().GetLayerTransform("UI粒子特效");
 }
 
+bool CurrencyGainEffectHelper::CanFly(GameCurrencyType currencyType)
+{
+    return EffectOf(currencyType).has_value();
+}
+
 void CurrencyGainEffectHelper::FlyItem(GameCurrencyType currencyType, FlyOptions options)
 {
-    for (const FlyEffectsType type : ValuesOf<FlyEffectsType>()) {
-        if (CurrencyOf(type) == currencyType)
-            return FlyItem(type, std::move(options));
-    }
+    if (const std::optional<FlyEffectsType> type = EffectOf(currencyType))
+        return FlyItem(*type, std::move(options));
     throw std::out_of_range("FlyItem: no effect for currencyType " + ToString(currencyType));
 }
 

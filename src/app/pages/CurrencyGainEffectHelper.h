@@ -31,6 +31,7 @@ public:
 
     void Init();
 
+    static bool CanFly(GameCurrencyType currencyType);
     /// Throws for ad tickets, which have no effect.
     void FlyItem(GameCurrencyType currencyType, FlyOptions options = {});
     void FlyItem(FlyEffectsType type, FlyOptions options = {});

@@ -14,13 +14,15 @@ struct GameCurrencySpriteData {
     AssetLink<Sprite> ComplexSpriteFew;
     AssetLink<Sprite> ComplexSpriteModerate;
     AssetLink<Sprite> ComplexSpritePlenty;
+    std::vector<double> PileFrom; // the least amount for each of the piles
 
     /// A pile that is left out shows the plain icon.
     Sprite* Variant(GameCurrencySpriteType spriteType) const;
+    Sprite* PileFor(double amount) const;
 
     template <class F> void Fields(F& f)
     {
-        FIELDS(f, StandardSprite, ComplexSpriteFew, ComplexSpriteModerate, ComplexSpritePlenty);
+        FIELDS(f, StandardSprite, ComplexSpriteFew, ComplexSpriteModerate, ComplexSpritePlenty, PileFrom);
     }
 };
 

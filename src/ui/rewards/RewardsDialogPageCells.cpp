@@ -3,10 +3,9 @@
 #include "app/App.h"
 #include "app/utility/FormatUtility.h"
 #include "app/utility/GameCurrencyUtility.h"
+#include "app/utility/GameItemUtility.h"
 #include "config/TableManager.h"
 #include "config/rows/Aircraft.h"
-#include "config/rows/Employees.h"
-#include "config/rows/Gacha.h"
 #include "fleet/AircraftManager.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/core/Log.h"
@@ -17,6 +16,7 @@
 #include "platform/ui/text/Label.h"
 #include "shop/ShopUIConfig.h"
 #include "sim/SimManager.h"
+#include "ui/rewards/RewardLook.h"
 
 namespace AppLogic {
 
@@ -52,8 +52,8 @@ void RewardsDialogPageCell_Currency::SetData(const RewardItemModel& model)
     if (!model.Item) {
         Show(model.Amount);
     } else if (model.Item->Is<GameItemAircraft>()) {
-        if (const auto* row = TableManager::Tables().TbGachaDuplicateRefund.GetOrDefault(AircraftOf(model).QualityType))
-            Show(row->RefundContent);
+        if (const GameCurrencyNum* refund = GameItemUtility::RefundOf(AircraftOf(model).Id))
+            Show(*refund);
     } else if (const auto* cash = model.Item->As<GameItemDynamicCash>()) {
         const int64_t amount = App::Instance().SimManager().EvaluateDynamicCashByRealTime(cash->RewardMinutes);
         Show({GameCurrencyType::Cash, amount});
@@ -83,19 +83,10 @@ void RewardsDialogPageCell_Aircraft::SetData(const RewardItemModel& model)
 
 void RewardsDialogPageCell_Assistant::SetData(const RewardItemModel& model)
 {
-    const int id = model.Item->As<GameItemAssistant>()->AssistantId;
-    Sprite* profile = nullptr;
-    std::string name = "...";
-    if (const auto* employee = TableManager::Tables().TbEmployeeActor.GetOrDefault(id)) {
-        profile = GameAssetHelper::FindAsset<Sprite>(employee->ProfileImagePath);
-        name = UiUtility::GetText(employee->JobTitleIDT);
-    } else if (const auto* assistant = ShopUIConfig::Instance().AssistantInfoDict.Find(id)) {
-        profile = assistant->ImageRef.FindGameAsset<Sprite>();
-        name = UiUtility::GetText(assistant->NameIdt);
-    }
-    ImgProfile->SetSprite(profile);
-    ImgProfile->Object().SetActive(profile != nullptr);
-    TextName->SetText(name);
+    const RewardLook look = RewardLook::Of(model.Item);
+    ImgProfile->SetSprite(look.Icon);
+    ImgProfile->Object().SetActive(look.Icon != nullptr);
+    TextName->SetText(look.Value);
 }
 
 void RewardsDialogPageCell_BattlePass::SetData(const RewardItemModel& model)

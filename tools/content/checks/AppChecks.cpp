@@ -23,7 +23,7 @@ namespace {
 constexpr const char* ConfigTypes[] = {"AccountConfig", "AircraftUIConfig", "AppConfig", "AppLaunchConfig",
     "AssetBundleRuntimeConfig", "AudioConfig", "CurrencyGainEffectConfig", "DataStatisticsConfig", "DevZoneUIConfig",
     "DoubleIncomeConfig", "DynamicsCashUIConfig", "GachaConfig", "GameAdditionalFeatureConfig", "GameConsoleConfig",
-    "GameCurrencyUIConfig", "GameMessageUIConfig", "LocalizationConfig", "LocalizationFontConfig",
+    "GameCurrencyUIConfig", "GameItemUIConfig", "GameMessageUIConfig", "LocalizationConfig", "LocalizationFontConfig",
     "LocalizationStringConfig", "LostFoundConfig", "OfflineEarningsConfig", "OrderConfig", "PerformanceConfig",
     "QuickBuyConfig", "RecordConfig", "ShaderVariantCollectionToolInfo", "ShopUIConfig", "SimConfig",
     "SimInteractablePropConfig", "TutorialConfig", "UIConfig"};

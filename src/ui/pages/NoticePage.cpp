@@ -1,0 +1,28 @@
+#include "ui/pages/NoticePage.h"
+
+#include "app/states/AppStateMachine.h"
+#include "framework/audio/AudioManager.h"
+#include "platform/ui/controls/Button.h"
+
+namespace AppLogic {
+
+void NoticePage::Created()
+{
+    UIPage::Created();
+    for (const Link<Button>& button : {BtnClose, BtnBgClose})
+        button->OnClick([this] { OnMobileNativeBackEvent(); });
+}
+
+bool NoticePage::OnMobileNativeBackEvent()
+{
+    AudioManager::PlaySound(AudioClipName::CloseUI);
+    Leave();
+    return false;
+}
+
+void StatePage::Leave()
+{
+    AppStateMachine::Instance().RevertToPreviousState();
+}
+
+} // namespace AppLogic

@@ -1,0 +1,61 @@
+#include "ui/pieces/PriceButton.h"
+
+#include "app/account/AccountManager.h"
+#include "app/utility/GameCurrencyUtility.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
+
+namespace AppLogic {
+
+void PriceButton::Show(const GameCurrencyNum& price)
+{
+    _currency->SetSprite(price.GetCurrencySprite());
+    Write(price, price.FormatValue(), {});
+}
+
+void PriceButton::ShowStorePrice(std::string_view price, std::string_view oldPrice)
+{
+    Write(std::nullopt, price, oldPrice);
+}
+
+void PriceButton::HidePrice()
+{
+    Write(std::nullopt, {}, {});
+}
+
+void PriceButton::SetDiscount(std::string_view text)
+{
+    _discount->SetText(text);
+    _discount->Object().Parent()->SetActive(!text.empty());
+}
+
+void PriceButton::Enabled()
+{
+    _balanceChanges = MessageSystem::Subscribe<AccountManager::CurrencyChangedEvent>([this] { MarkShortage(); });
+    MarkShortage();
+}
+
+void PriceButton::Disabled()
+{
+    _balanceChanges.Reset();
+}
+
+void PriceButton::Write(std::optional<GameCurrencyNum> cost, std::string_view price, std::string_view oldPrice)
+{
+    _cost = cost;
+    _board->SetActive(!price.empty());
+    _currency->Object().SetActive(cost.has_value());
+    _price->SetText(price);
+    _oldPrice->SetText(oldPrice);
+    _oldPrice->Object().SetActive(!oldPrice.empty());
+    MarkShortage();
+}
+
+void PriceButton::MarkShortage()
+{
+    const bool isShort = _cost && !GameCurrencyUtility::Check(*_cost);
+    _price->SetOverrideColour(isShort ? std::optional(_shortColour) : std::nullopt);
+}
+
+} // namespace AppLogic

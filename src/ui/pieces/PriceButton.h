@@ -1,0 +1,50 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "config/rows/Currency.h"
+#include "framework/messages/MessageSystem.h"
+#include "platform/core/Math.h"
+#include "platform/scene/Component.h"
+
+namespace Platform {
+class Button;
+class Label;
+class Picture;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// A verb with its price on a board. It only shows: whoever handles the click checks the balance.
+class PriceButton final : public Component {
+public:
+    Link<Button> Btn;
+
+    template <class F> void Fields(F& f)
+    {
+        FIELDS(f, Btn, _board, _currency, _price, _oldPrice, _discount, _shortColour);
+    }
+
+    /// The figure is marked for as long as the player can't pay it.
+    void Show(const GameCurrencyNum& price);
+    /// As the store words it. An old price is struck out before it.
+    void ShowStorePrice(std::string_view price, std::string_view oldPrice = {});
+    void HidePrice();
+    /// The sticker on its corner; none for an empty text.
+    void SetDiscount(std::string_view text);
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+    void Write(std::optional<GameCurrencyNum> cost, std::string_view price, std::string_view oldPrice);
+    void MarkShortage();
+
+    Link<SceneObject> _board;
+    Link<Picture> _currency;
+    Link<Label> _price, _oldPrice, _discount;
+    Colour _shortColour;
+
+    std::optional<GameCurrencyNum> _cost;
+    Subscription _balanceChanges;
+};
+
+} // namespace AppLogic

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "platform/core/Math.h"
+#include "platform/scene/Component.h"
+
+namespace Platform {
+class Label;
+class Picture;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// One row's piece of the rail beside a track of rewards, with the level, day or rating that the row asks for.
+class TrackStop final : public Component {
+public:
+    template <class F> void Fields(F& f) { FIELDS(f, _rail, _stop, _value, _reachedColour); }
+
+    void Show(std::string_view text, bool isReached);
+
+private:
+    Link<Picture> _rail, _stop;
+    Link<Label> _value;
+    Colour _reachedColour;
+};
+
+} // namespace AppLogic

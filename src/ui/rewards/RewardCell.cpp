@@ -1,0 +1,62 @@
+#include "ui/rewards/RewardCell.h"
+
+#include "fleet/AircraftManager.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
+#include "ui/pieces/CellList.h"
+#include "ui/pieces/CountDown.h"
+#include "ui/rewards/RewardLook.h"
+
+namespace AppLogic {
+
+static void ShowLook(const RewardLook& look, RewardState state, Picture& icon, Label& value)
+{
+    const bool isClaimed = state == RewardState::Claimed;
+    icon.SetSprite(look.Icon);
+    icon.SetAlpha(!look.Icon ? 0 : isClaimed ? 0.4f : 1);
+    value.SetText(look.Value);
+    value.SetAlpha(isClaimed ? 0.6f : 1);
+}
+
+void RewardCell::Show(const Reward& reward, RewardState state, bool isByVideo)
+{
+    const RewardLook look = RewardLook::Of(reward);
+    const bool isAircraft = look.Quality.has_value();
+    ShowLook(look, state, isAircraft ? *_aircraft : *_icon, *_value);
+    _icon->Object().SetActive(!isAircraft);
+    _value->Object().SetActive(!isAircraft);
+    _aircraft->Object().SetActive(isAircraft);
+    if (isAircraft)
+        _quality->SetSprite(AircraftManager::GetQualityIcon(*look.Quality));
+    _minutes->SetText(look.Minutes);
+    _minutes->Object().Parent()->SetActive(!look.Minutes.empty());
+
+    if (state == RewardState::Claimable)
+        _ground->SetSprite(_claimableGround.Get());
+    else if (state == RewardState::Claimed)
+        _ground->SetSprite(_claimedGround.Get());
+    else
+        _ground->SetSprite(isAircraft ? AircraftManager::GetAircraftListCellBg(*look.Quality) : _plainGround.Get());
+    _lock->SetActive(state == RewardState::Locked);
+    _check->SetActive(state == RewardState::Claimed);
+    _video->SetActive(isByVideo && state != RewardState::Claimed);
+}
+
+void RewardCell::ShowAll(CellList& list, const Rewards& rewards, RewardState state)
+{
+    list.Show<RewardCell>(rewards, [state](RewardCell& cell, const Reward& reward) { cell.Show(reward, state); });
+}
+
+void RewardRow::Show(const Reward& reward, std::string_view detail, RewardState state)
+{
+    ShowLook(RewardLook::Of(reward), state, *_icon, *_value);
+    _detail->SetText(detail);
+    _claimable->SetActive(state == RewardState::Claimable);
+    BtnCollect->Object().SetActive(state == RewardState::Claimable);
+    Wait->Object().SetActive(state == RewardState::Locked);
+    _check->SetActive(state == RewardState::Claimed);
+}
+
+} // namespace AppLogic

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/content/Asset.h"
+#include "platform/scene/Component.h"
+#include "ui/rewards/Reward.h"
+
+namespace Platform {
+class Button;
+class Label;
+class Picture;
+} // namespace Platform
+
+namespace AppLogic {
+
+class CellList;
+class CountDown;
+
+enum class RewardState { Shown, Locked, Claimable, Claimed };
+
+/// A reward of any kind on a tile that says whether it can be had.
+class RewardCell final : public Component {
+public:
+    template <class F> void Fields(F& f)
+    {
+        FIELDS(f, _ground, _icon, _aircraft, _quality, _value, _minutes, _lock, _check, _video);
+        FIELDS(f, _plainGround, _claimableGround, _claimedGround);
+    }
+
+    /// The video mark goes once the reward is claimed.
+    void Show(const Reward& reward, RewardState state = RewardState::Shown, bool isByVideo = false);
+
+    /// A cell for each reward, in a list of reward cells.
+    static void ShowAll(CellList& list, const Rewards& rewards, RewardState state = RewardState::Shown);
+
+private:
+    Link<Picture> _ground, _icon, _aircraft, _quality;
+    Link<Label> _value, _minutes;
+    Link<SceneObject> _lock, _check, _video;
+    AssetLink<Sprite> _plainGround, _claimableGround, _claimedGround;
+};
+
+/// A reward with what it is for, and at the right its button, the time to wait for it, or a check.
+class RewardRow final : public Component {
+public:
+    Link<Button> BtnCollect; // shown while claimable
+    Link<CountDown> Wait; // shown while locked
+
+    template <class F> void Fields(F& f) { FIELDS(f, BtnCollect, Wait, _icon, _value, _detail, _check, _claimable); }
+
+    void Show(const Reward& reward, std::string_view detail, RewardState state);
+
+private:
+    Link<Picture> _icon;
+    Link<Label> _value, _detail;
+    Link<SceneObject> _check, _claimable;
+};
+
+} // namespace AppLogic
