@@ -89,6 +89,18 @@ TEST(TopBar, ACounterWaitsForTheFirstFlyingIcon)
     EXPECT_FALSE(game.IsShown("resPanel"));
 }
 
+TEST(TopBar, ItsAddButtonsLeadToTheShopAlsoAfterAStepToTheNextZone)
+{
+    TestGame game;
+    game.Tap("powerAddBtn");
+    game.Tap("btnSwitchLeft");
+    game.Play(1);
+
+    game.Tap("TopInfoPage/Diamonds/addBtn");
+
+    EXPECT_TRUE(game.IsIn(AppStateId::ShopPageState));
+}
+
 TEST(TopBar, OnAWideScreenItGathersOverAFeaturePageWhileTheButtonsLeave)
 {
     TestGame game({.Host = {.ScreenWidth = 1920, .ScreenHeight = 2340}});

@@ -121,6 +121,7 @@ void SelectedDevZoneState::SwitchSelectedDevZone(DevZoneModel& zone)
 {
     _selectedDevZone = &zone;
     ShowSelectedZone(/*isAnimated=*/false);
+    TreatTopBar(TopBar::Raise); // the page has been opened anew, above the bar
 }
 
 void SelectedDevZoneState::ShowSelectedZone(bool isAnimated)
