@@ -245,7 +245,7 @@ TEST(ZonePages, WorkIsShortenedThreeTimesWithARestBetween)
         EXPECT_TRUE(IsGrey("btnDevZoneUpgradeAcc"));
         game.Play(32);
     }
-    EXPECT_EQ(game.Text("textTimesLeft"), "0/3");
+    EXPECT_EQ(game.Text("textTimesLeft"), "0/3 left");
     EXPECT_TRUE(IsGrey("btnDevZoneUpgradeAcc"));
     EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::AdTicket), 2);
 }
