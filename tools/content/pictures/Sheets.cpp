@@ -8,6 +8,7 @@
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
+#include <tuple>
 #include <utility>
 
 namespace Content {
@@ -48,8 +49,12 @@ struct Sheet {
 
 void ArrangeOnto(std::vector<Sheet>& sheets, std::vector<Picture> pictures)
 {
-    std::ranges::sort(
-        pictures, {}, [](const Picture& p) { return std::pair(-p.Cell().y, std::string_view(p.Address)); });
+    // Every page mixes the kit with icons: these come first, so that they share a sheet and are drawn in one call.
+    std::ranges::sort(pictures, {}, [](const Picture& p) {
+        const std::string_view address = p.Address;
+        const bool isCommon = address.starts_with("pictures/kit/") || address.starts_with("pictures/icons/");
+        return std::tuple(!isCommon, -p.Cell().y, address);
+    });
     Sheet shared;
     for (const Picture& picture : pictures) {
         if (picture.Drawn.x > LargestShared.x || picture.Drawn.y > LargestShared.y) {
