@@ -115,6 +115,15 @@ const Draft Drafts[] = {
         {"tables/TbDevZoneUpgrade", R"("Growth": 2)", R"("Growth": 1)", "row 101, level 3, UpgradeCost: prices rise"},
         {"tables/TbDevZoneUpgrade", R"("Growth": 2)", R"("Growth": 20)", "row 102, level 8, UpgradeCost: .* fit 32 bits"}}},
 
+    {"WishesAndWaiting", OnlyTables, {
+        {"tables/TbDevZoneUpgrade", R"("OrderPickup", "Count": 2 })", R"("OrderPickup", "Count": 3 }, { "Type": "OrderPickup" })",
+            "row 106, level 3, SatisfactoryConditions: asks for 3 of OrderPickup at level 3, and the zone has 2"},
+        {"tables/TbDevZoneUpgrade", Same, "", "SatisfactoryConditions: OrderPickup must stand once"},
+        {"tables/TbDevZoneUpgrade", R"("OrderPickup", "Behind")", R"("CheckInCounter", "Behind")", "PassingConditions: CheckInCounter must stand once"},
+        {"tables/TbDevZoneUpgrade", Same, "", "PassingConditions: asks for 1 of CheckInCounter at level 1, and the zone has 0"},
+        {"tables/TbDevZone", R"("Id": 107,)", R"("Id": 107, "ActiveDependent": [108],)", "row 107, ActiveDependent: waits"},
+        {"tables/TbDevZone", R"("Id": 108,)", R"("Id": 108, "ActiveDependent": [107],)", "row 108, ActiveDependent: waits"}}},
+
     {"Configuration", RunAllSteps, {
         {"configs/TutorialConfig", Whole, "", "TutorialConfig.json: is missing"},
         {"configs/OrderConfig", "OrderSystem", "Order", "configs/OrderConfig, field OrderUnlockLevel: there is no such field"},

@@ -121,6 +121,12 @@ public:
 
     const std::vector<Ladder>& Ladders() const { return _ladders; }
 
+    bool IsWaitingForOthers(const Ladder& ladder) const
+    {
+        const auto isUnbuilt = [&](int id) { return LevelOfZone(id) == 0; };
+        return ladder.IsZone() && ladder.Reached == 0 && std::ranges::any_of(ladder.Zone->ActiveDependent, isUnbuilt);
+    }
+
 private:
     bool BuyOne()
     {
@@ -128,7 +134,8 @@ private:
             if (ladder.Reached == std::ssize(ladder.Levels) || (!ladder.IsZone() && LevelOfZone(ladder.Zone->Id) == 0))
                 continue;
             const auto holds = [&](const OneOf<ConditionBase>& condition) { return Holds(*condition, ladder); };
-            if (std::ranges::all_of(ladder.Levels[ladder.Reached].UnlockConditions, holds)) {
+            if (!IsWaitingForOthers(ladder)
+                && std::ranges::all_of(ladder.Levels[ladder.Reached].UnlockConditions, holds)) {
                 ++ladder.Reached;
                 return true;
             }
@@ -195,6 +202,31 @@ void CheckZone(const TableCheck& check, const DevZoneInfo& zone, const std::vect
         check.Refuse("TbDevZone", zone.Id, "RatingTargetScoreList", Fill("must rise to exactly {0}", greatestScore));
 }
 
+/// The satisfaction tab has one cell for each type of `SatisfactoryConditions`.
+void CheckSatisfaction(const TableCheck& check, const DevZoneInfo& zone, const DevZoneLevelInfo& level)
+{
+    const auto checkList = [&](std::string_view name, const std::vector<SatisfactionlevelInfo>& conditions) {
+        for (const SatisfactionlevelInfo& condition : conditions) {
+            const FacilityType type = condition.TargetFacilityType;
+            const auto refuse = [&](std::string_view why) {
+                check.Refuse("TbDevZoneUpgrade", zone.Id, Fill("level {0}, {1}", level.Level, name), why);
+            };
+            if (std::ranges::count(level.SatisfactoryConditions, type, &SatisfactionlevelInfo::TargetFacilityType) != 1)
+                refuse(Fill("{0} must stand once in SatisfactoryConditions", type));
+
+            const auto able = std::ranges::count_if(check.Tables.TbFacility.DataList(), [&](const FacilityInfo& row) {
+                return row.DevZone == zone.Id && row.Type == type && row.Id_Ref
+                    && std::ssize(row.Id_Ref->LevelData) >= condition.TargetLevel;
+            });
+            if (condition.TargetCount < 1 || condition.TargetCount > able)
+                refuse(Fill("asks for {0} of {1} at level {2}, and the zone has {3}", condition.TargetCount, type,
+                    condition.TargetLevel, able));
+        }
+    };
+    checkList("SatisfactoryConditions", level.SatisfactoryConditions);
+    checkList("PassingConditions", level.PassingConditions);
+}
+
 void CheckMap(const TableCheck& check, const SimLevelInfo& map, const std::vector<Ladder>& ladders)
 {
     if (std::ranges::count(check.Tables.TbDevZone.DataList(), map.Id, &DevZoneInfo::Level) == 0)
@@ -227,6 +259,8 @@ void CheckZoneTables(const TableCheck& check)
         for (int number = 1; number <= std::ssize(ladder.Levels); ++number) {
             CheckFigures(check, ladder, number);
             CheckPrice(check, ladder, number);
+            if (ladder.IsZone())
+                CheckSatisfaction(check, *ladder.Zone, ladder.Zone->Id_Ref->LevelData[number - 1]);
         }
     }
     for (const DevZoneInfo& zone : check.Tables.TbDevZone.DataList())
@@ -236,7 +270,9 @@ void CheckZoneTables(const TableCheck& check)
 
     const Climb climb(std::move(ladders));
     for (const Ladder& ladder : climb.Ladders()) {
-        if (ladder.Reached < std::ssize(ladder.Levels))
+        if (climb.IsWaitingForOthers(ladder))
+            check.Refuse("TbDevZone", ladder.Id, "ActiveDependent", "waits for a zone that can't be built before it");
+        else if (ladder.Reached < std::ssize(ladder.Levels))
             ladder.Refuse(
                 check, ladder.Reached + 1, "UnlockConditions", "can't be met, or the zone pages can't explain them");
     }
