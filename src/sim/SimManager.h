@@ -185,6 +185,7 @@ public:
     // Offline earnings
     void StampLastUpdate(); // the time away counts from the last stamp
     void UpdateOfflineEarningsTimeData();
+    bool IsOfflineEarningDue() const;
     void TryTriggerCurrentSimLevelOfflineEarning();
     double GetMaxOfflineTime() const;
     OfflineEarningsInfo GetOfflineEarningsInfo() const;

@@ -57,6 +57,8 @@ Task<> SimManager::EntryLevel(int levelId)
     co_await NextFrame(); // all that is active has started now
 
     co_await OnEntryLevelPost();
+    if (_isInit) // time played on another map is no time away
+        StampLastUpdate();
     _state = Sim::SimState::Running;
 }
 

@@ -63,7 +63,9 @@ void SimManager::StampLastUpdate()
 void SimManager::UpdateOfflineEarningsTimeData()
 {
     const OfflineEarningsConfig& config = OfflineEarningsConfig::Instance();
-    _offlineRandomFactor = Host::Current().Random().Float(config.Offline_C1.x, config.Offline_C1.y);
+    const bool isOffered = static_cast<bool>(_triggeredEventOfflineEarning); // such an offer may only grow
+    if (!isOffered)
+        _offlineRandomFactor = Host::Current().Random().Float(config.Offline_C1.x, config.Offline_C1.y);
 
     SimLevelRecordState& clock = TargetLevelRecordState();
     const double now = AppTimeUtil::GetNow();
@@ -72,7 +74,9 @@ void SimManager::UpdateOfflineEarningsTimeData()
     if (hasNeverRun || away < 0)
         return;
 
-    _realDoubleIncomeOfflineTime = App::Instance().DoubleIncomeManager().BuffEndTime() - clock.LastUpdateAppNow;
+    const double doubledBefore = isOffered ? std::clamp(_realDoubleIncomeOfflineTime, 0.0, clock.OfflineTime) : 0;
+    const double doubleIncomeLeft = App::Instance().DoubleIncomeManager().BuffEndTime() - clock.LastUpdateAppNow;
+    _realDoubleIncomeOfflineTime = doubledBefore + std::max(doubleIncomeLeft, 0.0);
     clock.OfflineTime += away;
     clock.LastUpdateAppNow = now;
     MLog::Log(Fill("离线时间增加：{0}，累计离线时间：{1}, 当前时间:{2}", away, clock.OfflineTime, now));
@@ -80,10 +84,14 @@ void SimManager::UpdateOfflineEarningsTimeData()
         clock.OfflineTime = 0; // short absences don't add up
 }
 
+bool SimManager::IsOfflineEarningDue() const
+{
+    return TargetLevelRecordState().OfflineTime >= OfflineEarningsConfig::Instance().Offline_Triggertime;
+}
+
 void SimManager::TryTriggerCurrentSimLevelOfflineEarning()
 {
-    const bool isDue = TargetLevelRecordState().OfflineTime >= OfflineEarningsConfig::Instance().Offline_Triggertime;
-    if (isDue && !_triggeredEventOfflineEarning) {
+    if (IsOfflineEarningDue() && !_triggeredEventOfflineEarning) {
         _triggeredEventOfflineEarning =
             App::Instance().TriggeredEventManager().AddTriggeredEvent(TriggeredEventOfflineEarning::New());
     }
@@ -123,7 +131,7 @@ void SimManager::SettlementOfflineEarnings(float incomeMultiplier, SceneObject& 
     SetOfflineEarningTriggeredEvtComplete();
     const App& app = App::Instance();
     const auto amount =
-        Truncate<int64_t>(static_cast<float>(GetOfflineEarningsInfo().BaseCashIncome) * incomeMultiplier);
+        Truncate<int64_t>(static_cast<double>(GetOfflineEarningsInfo().BaseCashIncome) * incomeMultiplier);
     {
         RecordTransaction transaction(ETransactionName::OfflineEarnings, /*isEssential=*/true);
         // The counter hears of it when the icons land

@@ -4,6 +4,7 @@
 #include "config/rows/Leaderboard.h"
 #include "config/rows/Zones.h"
 #include "framework/messages/MessageSystem.h"
+#include "framework/time/AppTimeUtil.h"
 #include "platform/core/Random.h"
 #include "platform/host/Host.h"
 #include "records/GameRecord.h"
@@ -39,9 +40,11 @@ void Repair(DevZoneArchive& zone, const DevZoneUpgradeInfo& upgrades)
     if (!IsDeclared(zone.State))
         zone.State = zone.Level > 0 ? DevZoneState::Operational : DevZoneState::Unbuilt;
     zone.NearestUpgradingStateAcceleratedCount = std::max(zone.NearestUpgradingStateAcceleratedCount, 0);
-    RepairTime(zone.LastStartUpgradeTimeStamp);
     RepairTime(zone.AcceleratedUpgrade);
-    RepairTime(zone.LastUpgradeAccelerateTimeStamp);
+    for (auto* stamp : {&zone.LastStartUpgradeTimeStamp, &zone.LastUpgradeAccelerateTimeStamp}) {
+        RepairTime(*stamp);
+        *stamp = std::min(*stamp, AppTimeUtil::GetNow()); // the device's clock may have been set back
+    }
 }
 
 const GameCurrencyNum& RenamePrice()

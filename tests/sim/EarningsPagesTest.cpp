@@ -1,6 +1,7 @@
 #include "Airport.h"
 #include "app/utility/FormatUtility.h"
 #include "platform/core/Text.h"
+#include "platform/host/Clock.h"
 #include "platform/ui/pictures/Picture.h"
 #include "sim/OfflineEarningsConfig.h"
 #include "support/TestHostUi.h"
@@ -56,6 +57,32 @@ TEST(OfflinePage, OnlyAWatchedVideoDoublesTheCash)
     game.Play(0.5f);
     EXPECT_FALSE(game.IsOpen(UIPageId::OfflineEarningsPage));
     EXPECT_EQ(game.Cash(), cash + 2 * offer);
+}
+
+TEST(OfflinePage, PaysWhatItShowsAfterWorkHasEndedAndAfterAnotherAbsence)
+{
+    TestGame game;
+    UnlockFood(game);
+    game.Play(8);
+    Buy(game, Zone(Food));
+    const int64_t first = ComeBackAfter(game, 3600);
+    game.Play(6);
+    EXPECT_EQ(TheSim().GetOfflineEarningsInfo().BaseCashIncome, first);
+
+    const int64_t second = ComeBackAfter(game, 36);
+    EXPECT_NEAR(second, first * 1.01, 2);
+    EXPECT_EQ(game.Text("_itemNumText1"), FormatUtility::FormatDiamond(second));
+}
+
+TEST(OfflinePage, OpensAfterTheMachineHasSlept)
+{
+    TestGame game;
+    game->Clock().MeasureFrame();
+    game->Clock().Pass(3600);
+    game->StepInRealTime();
+
+    EXPECT_TRUE(game.IsOpen(UIPageId::OfflineEarningsPage));
+    EXPECT_NEAR(TheSim().GetOfflineEarningsInfo().OfflineTime, 3600, 2);
 }
 
 TEST(OfflinePage, ALongCapShowsAllItsHoursAndTheBackKeyClaimsAtOnce)

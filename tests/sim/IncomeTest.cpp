@@ -64,6 +64,19 @@ TEST(Income, SatisfactionScalesTradeAndTipsAlsoAfterARestart)
 
     RestartSoon(game);
     expectPayments(32, 16);
+    EXPECT_EQ(TheSim().DayTipIncome(), (30 + 13) * 24) << "the day's estimate leaves the multiple out";
+}
+
+TEST(Income, ATradeBelowOnePaysAndSendsNothing)
+{
+    TestGame game({.BeforeLaunch = [](Host&) {
+        SimConfig::Instance().SatisfactionUnlockLevel = 0;
+        SimConfig::Instance().CashMultiple_Passed = 0.01f;
+    }});
+    Heard<TradeSettlementEvent> trades;
+
+    EXPECT_EQ(TheSim().OnTradeSettlement(*FacilityOf(Desk1).Controller()), std::nullopt);
+    EXPECT_TRUE(trades.empty());
 }
 
 TEST(Income, HiredManagersRaiseItAndTheOfflineCap)
@@ -126,6 +139,32 @@ TEST(OfflineEarnings, AreCappedAndPaidOnce)
     game.Play(2);
     EXPECT_FALSE(game.IsIn(AppStateId::OfflineEarningsState));
     EXPECT_GE(game.Cash(), before + 2 * offer.BaseCashIncome);
+}
+
+TEST(OfflineEarnings, AClockSetBackAddsNothingAndChanceScalesTheOffer)
+{
+    TestGame game({.BeforeLaunch = [](Host&) { OfflineEarningsConfig::Instance().Offline_C1 = {0.5f, 0.5f}; }});
+    TheSim().TargetLevelRecordState().OfflineTime = 7200;
+    Buy(game, Zone(PowerYard)); // saves
+    RestartSoon(game, /*secondsLater=*/-3600);
+
+    EXPECT_EQ(TheSim().GetOfflineEarningsInfo().RealOfflineTime, 7200);
+    EXPECT_NEAR(TheSim().GetOfflineEarningsInfo().BaseCashIncome, TheSim().DayTotalIncome() / 2, 1);
+}
+
+TEST(OfflineEarnings, NeitherTimeOnAnotherMapNorItsOfferCounts)
+{
+    TestGame game;
+    StartTravelTo(2);
+    game.Step();
+    game.StayInBackground(3600); // while the clouds close
+    game.FinishLaunch();
+    EXPECT_FALSE(game.IsIn(AppStateId::OfflineEarningsState));
+
+    game->Clock().Pass(6000);
+    game.SwitchMap(1);
+    RestartSoon(game, /*secondsLater=*/5);
+    EXPECT_NEAR(TheSim().GetOfflineEarningsInfo().RealOfflineTime, 3600, 20);
 }
 
 TEST(OfflineEarnings, ShortAbsencesDoNotAddUpAndAnEmptyOfferIsUsedUp)

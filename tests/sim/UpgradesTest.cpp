@@ -1,7 +1,9 @@
 #include "framework/time/AppTimeUtil.h"
+#include "platform/graphics/WorldEffect.h"
 #include "sim/Airport.h"
 #include "sim/zones/ArtControls.h"
 #include "sim/zones/PowerZone.h"
+#include "ui/widgets/SimpleAnimation.h"
 
 using namespace Airport;
 
@@ -30,6 +32,31 @@ TEST(ZoneUpgrade, BuildingGoesOnWhileTheGameIsClosed)
     EXPECT_EQ(Zone(Food).Level(), 1);
     EXPECT_TRUE(Shows(Zone(Food), "Room") && Shows(FacilityOf(FoodCounter), "Level1"));
     EXPECT_EQ(TheSim().GetUnlockProcessBarShowDevZoneID(), Coffee);
+}
+
+TEST(ZoneUpgrade, AClockSetBackDoesNotLengthenWorkOrRest)
+{
+    TestGame game({.BeforeLaunch = [](Host&) { EditZoneLevels(Forecourt)[1].UpgradeTime = 3000; }});
+    Buy(game, Zone(Forecourt));
+    ASSERT_TRUE(TheSim().TryAccelerateDevZoneUpgrade(Forecourt));
+    Buy(game, Zone(PowerYard)); // saves
+
+    RestartSoon(game, /*secondsLater=*/-86400);
+
+    EXPECT_NEAR(Zone(Forecourt).GetUpgradeTimeRemain(), 2400, 10);
+    EXPECT_LE(Zone(Forecourt).UpgradeAccelerateCoolDownRemain(), 30);
+}
+
+TEST(ZoneUpgrade, AnUnbuiltZoneNeedsPowerForTheFacilitiesThatComeWithIt)
+{
+    TestGame game;
+    UnlockFood(game);
+    ASSERT_TRUE(Zone(Food).CheckUpgradeConsume());
+
+    const auto hungry = std::make_shared<ConsumeInfo_Power>();
+    hungry->Value = TheSim().TotalPowerGenerationCache();
+    Edit(FacilityOf(FoodCounter).UpgradeInfo()).LevelData[0].ConsumeList = {hungry};
+    EXPECT_FALSE(Zone(Food).CheckUpgradeConsume());
 }
 
 TEST(ZoneUpgrade, AdsShortenItAsOftenAsAllowed)
@@ -180,12 +207,27 @@ TEST(FacilityUpgrade, ShowsAtOnceAndSurvivesAKill)
     expectFourthLevel();
 }
 
+TEST(Upgrade, IsCelebratedWithAClipAndParticles)
+{
+    TestGame game;
+    for (SimObjectModel* model : std::array<SimObjectModel*, 2>{&Zone(CheckIn), &FacilityOf(Desk1)}) {
+        const SceneObject& object = model->Controller()->Object();
+        Buy(game, *model);
+
+        EXPECT_TRUE(object.Get<SimpleAnimation>()->IsPlaying()) << model->Id();
+        const auto effects = object.FirstBelowNamed("Upgraded")->AllBelow<WorldEffect>();
+        EXPECT_TRUE(std::ranges::any_of(effects, &WorldEffect::IsPlaying)) << model->Id();
+    }
+}
+
 TEST(ZoneRating, ANewStarIsAnnouncedWhenItArrives)
 {
     TestGame game;
     Heard<GlobalRatingChangeEvent> announcements;
+    Heard<GlobalDevZoneLevelChanged> levels;
     Buy(game, Zone(CheckIn)); // from 4 points to 6
 
+    EXPECT_EQ(levels.size(), 1u);
     EXPECT_EQ(game.Account().GlobalRating(), 1);
     EXPECT_FLOAT_EQ(TheSim().GetDevZoneRatingRatio(CheckIn), 0.2f);
     EXPECT_TRUE(announcements.empty());
@@ -194,6 +236,18 @@ TEST(ZoneRating, ANewStarIsAnnouncedWhenItArrives)
 
     Buy(game, FacilityOf(Desk1));
     EXPECT_FALSE(game.IsOpen(UIPageId::GlobalRatingUpPage));
+}
+
+TEST(ServiceTime, TheMapsFlowFactorCountsAtCheckInButNotInShops)
+{
+    TestGame game;
+    UnlockFood(game);
+    Buy(game, Zone(Food));
+    game.StayInBackground(21);
+    Edit(TheSim().TargetLevelConfig()).SimFlowAccelerate = 0.5f;
+
+    EXPECT_FLOAT_EQ(FacilityOf(Desk1).Controller()->GetInteractionTime(), 3);
+    EXPECT_FLOAT_EQ(FacilityOf(FoodCounter).Controller()->GetInteractionTime(), 5);
 }
 
 TEST(Capacity, WithoutAnEntryItIsTheNumberOfPoints)

@@ -7,6 +7,8 @@
 #include "platform/sound/SoundSource.h"
 #include "platform/ui/GreyEffect.h"
 #include "platform/ui/text/Label.h"
+#include "rendering/effects/ModelHighlightPreview.h"
+#include "shop/GoodsItemManager.h"
 #include "sim/pages/DevZoneOperatePage.h"
 #include "support/TestHostUi.h"
 
@@ -112,6 +114,36 @@ TEST(ZonePages, TheRequirementButtonLeadsToTheRemedy)
     EXPECT_EQ(game.Text("textRequirement"), "Needs 26 stars");
     game.Tap("btnRequirement");
     EXPECT_TRUE(game.IsIn(AppStateId::RatingHelpState));
+}
+
+TEST(ZonePages, AZoneThatWaitsForAnotherLeadsThere)
+{
+    TestGame game({.BeforeLaunch = [](Host&) {
+        const auto& zones = TableManager::Tables().TbDevZone;
+        Edit(zones.Get(Coffee)).ActiveDependent_Ref = {&zones.Get(CheckIn), &zones.Get(Food)};
+    }});
+    Choose(game, Zone(Coffee));
+
+    EXPECT_THAT(game.Text("textRequirement"), testing::EndsWith("level 1"));
+    game.Tap("btnRequirement");
+    EXPECT_EQ(ShownZone(), Food);
+}
+
+TEST(ZonePages, TheChoiceIsHighlightedAndLeavingItUnpaidTellsTheShop)
+{
+    TestGame game;
+    game.SetBalance(GameCurrencyType::Cash, 0);
+    Heard<ShopPackPushTimingEvent> timings;
+    const auto highlights = [&] {
+        return std::ranges::count_if(game->Scenes().All<HighlightRenderer>(),
+            [](const HighlightRenderer* mesh) { return mesh->Object().IsActive(); });
+    };
+
+    Choose(game, FacilityOf(Desk1));
+    EXPECT_GT(highlights(), 0);
+    game.PressBack();
+    EXPECT_EQ(highlights(), 0);
+    EXPECT_EQ(timings.size(), 1u);
 }
 
 TEST(ZonePages, ARequirementIsNeverThatOfTheFormerSelection)
@@ -312,12 +344,13 @@ TEST(ZonePages, TheSatisfactionTabShowsWhatTheGuestsWishFor)
     EXPECT_FALSE(game.IsShown("_btnSatisfaction")) << "the rating is too low";
 
     SimConfig::Instance().SatisfactionUnlockLevel = 0;
+    SimConfig::Instance().CashMultiple_Angry = 0.6f; // times 100 it is 60.000004
     game.SetBalance(GameCurrencyType::Cash, 1000);
     game.Tap("BtnUpgrade");
     EXPECT_TRUE(game.IsShown("ImgDownArrow"));
     game.Tap("_btnSatisfaction");
     EXPECT_FALSE(game.IsShown("BtnUpgrade"));
-    EXPECT_EQ(game.Text("_satisfactionCell_Angry/_textMultiple"), "x75%");
+    EXPECT_EQ(game.Text("_satisfactionCell_Angry/_textMultiple"), "x60%");
     EXPECT_EQ(game.Text("_textRedCompliant"), "0/1");
 
     game.Tap("_btnNormal");

@@ -40,8 +40,8 @@ void OfflineEarningsPage::OnOpenBefore()
     UIPage::OnOpenBefore();
     // At each opening, since the tickets may have changed in number without changing the look
     _offlineEarningsPageADBtn->Init(OfflineEarningsConfig::Instance().OfflineEarningsADBtnEventID);
+    SimManager::Instance().UpdateIncomeData();
     ShowOffer();
-    ShowOfflineTime();
     if (!_multipleBottomLoopAnimator->PlayWhenEnabled)
         _multipleBottomLoopAnimator->Play();
     _awardAnimatorPlayer->Play();
@@ -55,10 +55,11 @@ void OfflineEarningsPage::OnCloseAfter()
         player->Stop();
 }
 
-void OfflineEarningsPage::Update()
+// The offer grows with more time away and follows the day income, which changes in `Update`.
+void OfflineEarningsPage::LateUpdate()
 {
     if (UIManager::Instance().IsPageOpen(ID())) // while it closes, the claim has cleared the time already
-        ShowOfflineTime();
+        ShowOffer();
 }
 
 void OfflineEarningsPage::ShowOffer()
@@ -70,11 +71,6 @@ void OfflineEarningsPage::ShowOffer()
     _timeText->SetText(FormatDuration(offer.MaxOfflineTime));
     _itemNumText1->SetText(FormatUtility::FormatDiamond(offer.BaseCashIncome));
     _itemNumText2->SetText(FormatUtility::FormatDiamond(offer.BaseCashIncome * multiple));
-}
-
-void OfflineEarningsPage::ShowOfflineTime()
-{
-    const OfflineEarningsInfo offer = SimManager::Instance().GetOfflineEarningsInfo();
     _barTimeText->SetText(FormatDuration(offer.OfflineTime));
     _timeBarSlider->SetWidth(FullBarWidth * Clamp01(static_cast<float>(offer.OfflineTime / offer.MaxOfflineTime)));
 }

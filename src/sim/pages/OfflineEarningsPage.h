@@ -28,13 +28,12 @@ public:
 
 protected:
     void Created() override;
-    void Update() override;
+    void LateUpdate() override;
     void OnOpenBefore() override;
     void OnCloseAfter() override;
 
 private:
     void ShowOffer();
-    void ShowOfflineTime();
     void ClaimPlain();
 
     Link<Button> _exitBtn;

@@ -17,6 +17,11 @@ std::string ZoneLevelTip(const std::string& zoneNameIdt, int level)
     return UiUtility::GetText("Ui_RequirementTip_DevZoneLevel", UiUtility::GetText(zoneNameIdt), level);
 }
 
+UpgradeRequirement OtherZoneRequirement(const DevZoneInfo& zone, int level)
+{
+    return {ZoneLevelTip(zone.IdtName, level), [id = zone.Id] { SimManager::Instance().SelectDevZone(id); }};
+}
+
 UpgradeRequirement RatingRequirement(int rating, AppStateId remedy)
 {
     return {UiUtility::GetText("Ui_RequirementTip_PlayerLevel", rating),
@@ -43,10 +48,8 @@ std::optional<UpgradeRequirement> Explain(const ConditionBase& condition, const 
 
     if (const auto* own = condition.As<Condition_SelfDevZoneLevel>(); own && isFacility)
         return UpgradeRequirement{ZoneLevelTip(ownZone.NameIdt(), own->Level), SelectOwnZone};
-    if (const auto* other = condition.As<Condition_DevZoneLevel>()) {
-        return UpgradeRequirement{ZoneLevelTip(other->Id_Ref->IdtName, other->Level),
-            [id = other->Id] { SimManager::Instance().SelectDevZone(id); }};
-    }
+    if (const auto* other = condition.As<Condition_DevZoneLevel>())
+        return OtherZoneRequirement(*other->Id_Ref, other->Level);
     if (const auto* score = condition.As<Condition_SimLevelScore>()) {
         return RatingRequirement(
             score->TargetScore, isFacility ? AppStateId::Sim_MainPageState : AppStateId::RatingHelpState);
@@ -76,6 +79,13 @@ std::optional<UpgradeRequirement> FindUnlockOrPowerRequirement(SimObjectModel& m
 {
     if (model.IsMaxLevel())
         return std::nullopt;
+
+    if (const DevZoneModel& zone = model.OwnerDevZoneModel(); zone.IsWaitingForOthers()) {
+        for (const DevZoneInfo* needed : zone.Info().ActiveDependent_Ref) {
+            if (needed && SimManager::Instance().SavedLevel(*needed) < 1)
+                return OtherZoneRequirement(*needed, 1);
+        }
+    }
 
     std::vector<const ConditionBase*> failed;
     if (!model.CheckAndUpdateNextLvUnlockCondition(&failed))

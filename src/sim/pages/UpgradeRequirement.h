@@ -16,7 +16,8 @@ struct UpgradeRequirement {
     std::function<void()> GoToRemedy;
 };
 
-/// The first unlock condition that fails, else missing power. None also for a condition that nothing explains.
+/// The first zone that it waits for, else the first unlock condition that fails, else missing power. None also for a
+/// condition that nothing explains.
 std::optional<UpgradeRequirement> FindUnlockOrPowerRequirement(SimObjectModel& model);
 
 /// The first currency that is short. Throws for one that upgrades mustn't cost.
