@@ -2,9 +2,11 @@
 #include "app/sdk/SdkAppManager.h"
 #include "app/sdk/SdkStoreManager.h"
 #include "platform/host/Device.h"
+#include "records/RecordManager.h"
 #include "support/CloudSave.h"
 #include "support/PhoneCalls.h"
 #include "support/TestGame.h"
+#include "support/TestHostUi.h"
 
 #include <gmock/gmock.h>
 
@@ -33,7 +35,10 @@ TEST(Sdk, OffersTheCloudSaveOnlyWhenItIsAheadAndInstallsItForTheNextStart)
     }
 
     Sync(game, CloudSave(rating + 1, 777));
-    game.Tap("_cloudSaveBtn");
+    game.PlayUntil([] { return Ui::Press("_cloudSaveBtn"); });
+    RecordManager::Save(ETransactionName::Debug); // before the answer
+    game.Step();
+    RecordManager::UploadCloudSuccess("late");
     game.Tap("CommonPopPage/Button1");
     game.Step();
     EXPECT_TRUE(game->HasQuit());

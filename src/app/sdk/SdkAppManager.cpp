@@ -25,6 +25,7 @@ struct SdkAppState {
     std::optional<UserInfoJsonInfo> UserInfo;
     bool IsFirst = true;
     std::atomic<bool> CanCloudSave = false; // the save worker reads it
+    std::atomic<bool> IsTakingCloudSave = false; // likewise; the slot then holds what will be installed
     std::optional<CloudStorageJsonInfo> CachedStorage;
     std::optional<CloudStorageJsonInfo> RemoteStorage;
 };
@@ -146,7 +147,7 @@ void SdkAppManager::ActiveOpenCloud(bool isActive)
 
 void SdkAppManager::SetSaveInfo(std::string_view key, std::string_view value)
 {
-    if (Sdk().CanCloudSave)
+    if (Sdk().CanCloudSave && !Sdk().IsTakingCloudSave)
         Handler().SetSaveInfo(key, value);
 }
 
@@ -165,6 +166,9 @@ void SdkAppManager::UploadSaveInfo(SdkCallback onSuccess, SdkCallback onFail)
 
 void SdkAppManager::ChoiceStorage(bool isCloud)
 {
+    Sdk().IsTakingCloudSave = isCloud;
+    if (isCloud)
+        RecordManager::FinishWriting(); // a write under way may be handing its save over just now
     Handler().ChoiceStorage(isCloud);
 }
 
@@ -215,11 +219,10 @@ void SdkAppManager::StorageChoicePop()
 
 void SdkAppManager::OnStorageChosen(bool isCloud)
 {
-    if (!isCloud)
-        return;
-
-    const std::string text = GetSaveInfoString(CloudSaveKey);
-    SaveMessages::ShowCloudSaveTaken(WithCloudText(&RecordManager::SaveCloudContent, text, /*otherwise=*/false));
+    const std::string text = isCloud ? GetSaveInfoString(CloudSaveKey) : "";
+    Sdk().IsTakingCloudSave = false;
+    if (isCloud)
+        SaveMessages::ShowCloudSaveTaken(WithCloudText(&RecordManager::SaveCloudContent, text, /*otherwise=*/false));
 }
 
 } // namespace AppLogic

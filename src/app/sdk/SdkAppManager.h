@@ -49,7 +49,8 @@ public:
     static void SynCompareStorage();
     static bool IsOpenedCloudActive();
     static void ActiveOpenCloud(bool isActive);
-    /// Nothing before the first completed sync. The save worker may call it too.
+    /// Nothing before the first completed sync, nor while the cloud's save is being taken. The save worker may call it
+    /// too.
     static void SetSaveInfo(std::string_view key, std::string_view value);
     static std::string GetSaveInfoString(std::string_view key);
     static void UploadSaveInfo(SdkCallback onSuccess, SdkCallback onFail);

@@ -19,6 +19,7 @@
 #include "sim/SimManager.h"
 #include "sim/camera/SimMainCamera.h"
 #include "sim/zones/DevZoneModel.h"
+#include "ui/pages/UIManager.h"
 #include "ui/pages/UIPage.h"
 #include "ui/popups/TriggeredEventManager.h"
 
@@ -117,6 +118,8 @@ void TutorialManager::Trigger(const GuideInfo& guide)
 bool TutorialManager::CheckGuideShowCondition(const GuideInfo& guide) const
 {
     if (IsGuideCompleted(guide.GuideId))
+        return false;
+    if (UIManager::Instance().IsPageOpen(UIPageId::CloudSaveChoosePage)) // it needs to save, which a guide forbids
         return false;
     switch (guide.ShowCondition) {
     case GuideShowCondition::Always:

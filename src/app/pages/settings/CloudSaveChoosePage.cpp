@@ -1,11 +1,14 @@
 #include "app/pages/settings/CloudSaveChoosePage.h"
 
 #include "app/App.h"
+#include "app/SaveMessages.h"
 #include "app/account/AccountManager.h"
 #include "app/sdk/SdkAppManager.h"
 #include "app/utility/FormatUtility.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/localization/UiUtility.h"
 #include "platform/core/Log.h"
+#include "platform/host/Clock.h"
 #include "platform/tasks/Running.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/text/Label.h"
@@ -48,6 +51,13 @@ void Show(const SaveSummary& save, Label& rank, Label& diamonds)
     diamonds.SetText(FormatUtility::FormatDiamond(save.Diamonds));
 }
 
+Task<> UntilOrOutOfPatience(bool (*condition)())
+{
+    constexpr float PatienceSeconds = 10;
+    for (float waited = 0; !condition() && waited < PatienceSeconds; waited += FrameTime().Unscaled)
+        co_await NextFrame();
+}
+
 } // namespace
 
 void CloudSaveChoosePage::Created()
@@ -86,14 +96,19 @@ void CloudSaveChoosePage::OnCurrentSaveBtnPressed()
     StartWhileActive(*this, HandOverDeviceSave());
 }
 
-// When the save is refused, the next one that is written serves as well.
 Task<> CloudSaveChoosePage::HandOverDeviceSave()
 {
     RecordManager::ClearLastSavingString();
+    co_await UntilOrOutOfPatience(&RecordManager::IsAllowSave);
     RecordManager::Save(ETransactionName::LogInSuccess);
-    co_await Until([] { return RecordManager::LastSavingString().has_value(); });
+    co_await UntilOrOutOfPatience([] { return !RecordManager::IsWriting(); });
 
-    SdkAppManager::SetSaveInfo(SdkAppManager::CloudSaveKey, *RecordManager::LastSavingString());
+    const std::optional<std::string> written = RecordManager::LastSavingString();
+    if (!written) {
+        _isWaiting = false;
+        co_return SaveMessages::Tell(UiUtility::GetText("Save_Failed"));
+    }
+    SdkAppManager::SetSaveInfo(SdkAppManager::CloudSaveKey, *written);
     SdkAppManager::ChoiceStorage(/*isCloud=*/false);
     CloseSelf();
 }
