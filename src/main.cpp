@@ -1,13 +1,17 @@
 #include "app/StartGame.h"
 #include "app/autoplay/Playthrough.h"
+#include "app/launch/FailureMessage.h"
+#include "framework/console/GameConsoleConfig.h"
 #include "platform/core/Log.h"
+#include "platform/graphics/display/Display.h"
 #include "platform/graphics/display/WindowLoop.h"
+#include "platform/host/Device.h"
 #include "platform/host/Files.h"
 #include "platform/host/Host.h"
 
 #include <fmt/core.h>
 
-#include <cstdlib>
+#include <charconv>
 #include <string_view>
 
 using namespace Platform;
@@ -16,12 +20,43 @@ namespace {
 
 constexpr const char* PictureFolder = "out";
 constexpr const char* OffscreenHome = "out/home";
+constexpr const char* Usage = "usage: {} [--help | --offscreen [MINUTES]]\n";
+
+/// Gives the reason when the launch has failed.
+std::optional<std::string> RunGameInWindow()
+{
+    Log::PrintFrom(LogKind::Warning);
+    Host host({.Kind = HostKind::Window});
+    AppLogic::StartGame(host);
+    if (Vornet::GameConsoleConfig::Instance().IsDebug)
+        Log::PrintFrom(LogKind::Log);
+    RunInWindow(host);
+    return host.Failure();
+}
 
 int PlayInWindow()
 {
-    Host host({.Kind = HostKind::Window});
-    AppLogic::StartGame(host);
-    return RunInWindow(host);
+    if (!Display::HasDesktop()) {
+        fmt::print(stderr, "There is no display to open a window on. With --offscreen the game plays by itself.\n");
+        return 1;
+    }
+
+    const Device device = Device::OfThisMachine();
+    const auto words = [&] { return AppLogic::FailureMessage(Host::UsersHomeFolder(), device); };
+    std::string message;
+    try {
+        const std::optional<std::string> failure = RunGameInWindow();
+        if (!failure)
+            return 0;
+        message = words().CannotStart(*failure);
+    } catch (const FolderLock::Taken&) {
+        message = words().AlreadyRunning();
+    } catch (const std::exception& error) {
+        message = words().CannotStart(error.what());
+    }
+    fmt::print(stderr, "{}\n", message);
+    Display::ShowErrorBox(device.ProductName, message);
+    return 1;
 }
 
 /// A new game in a home of its own, so that the player's save is left alone.
@@ -46,6 +81,24 @@ int PlayOffscreen(int minutes)
     return errors == 0 ? 0 : 1;
 }
 
+int PrintHelp(const char* program)
+{
+    fmt::print(Usage, program);
+    fmt::print(
+        "Without arguments the game opens in a window. Its save lies in {}/data/Save.\n"
+        "With --offscreen a new game plays by itself for a minute, or for MINUTES, and leaves pictures in {}/.\n",
+        Host::UsersHomeFolder(), PictureFolder);
+    return 0;
+}
+
+/// None unless the whole text is a number above 0.
+std::optional<int> ParseMinutes(std::string_view text)
+{
+    int minutes = 0;
+    const auto [end, error] = std::from_chars(text.begin(), text.end(), minutes);
+    return error == std::errc() && end == text.end() && minutes > 0 ? std::optional(minutes) : std::nullopt;
+}
+
 } // namespace
 
 int main(int count, char** arguments)
@@ -53,11 +106,15 @@ try {
     if (count == 1)
         return PlayInWindow();
 
-    const int minutes = count == 3 ? std::atoi(arguments[2]) : 1;
-    if (count <= 3 && std::string_view(arguments[1]) == "--offscreen" && minutes > 0)
-        return PlayOffscreen(minutes);
+    const std::string_view option = arguments[1];
+    if (count == 2 && option == "--help")
+        return PrintHelp(arguments[0]);
 
-    fmt::print(stderr, "usage: {} [--offscreen [MINUTES]]\n", arguments[0]);
+    const std::optional<int> minutes = count == 3 ? ParseMinutes(arguments[2]) : 1;
+    if (count <= 3 && option == "--offscreen" && minutes)
+        return PlayOffscreen(*minutes);
+
+    fmt::print(stderr, Usage, arguments[0]);
     return 2;
 } catch (const std::exception& error) {
     fmt::print(stderr, "The game can't go on: {}\n", error.what());

@@ -10,7 +10,6 @@
 #include "platform/core/Log.h"
 #include "platform/host/Clock.h"
 #include "platform/host/Host.h"
-#include "platform/host/Preferences.h"
 #include "records/RecordManager.h"
 #include "rendering/skinned/ActorShadowsManager.h"
 #include "ui/messages/GameMessageManager.h"
@@ -49,11 +48,6 @@ bool App::Exists()
 bool App::IsApplicationQuit()
 {
     return GameUtility::IsApplicationQuit();
-}
-
-void App::AgreePrivacyByUser()
-{
-    Host::Current().Preferences().SetInt("PrivacyPolicyAccepted", 1);
 }
 
 int App::TotalGachaCount() const

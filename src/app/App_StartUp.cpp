@@ -15,6 +15,8 @@
 #include "platform/core/Numbers.h"
 #include "platform/graphics/Camera.h"
 #include "platform/host/Clock.h"
+#include "platform/host/Host.h"
+#include "platform/host/Preferences.h"
 #include "platform/tasks/Running.h"
 #include "platform/ui/Canvas.h"
 #include "records/RecordManager.h"
@@ -26,6 +28,16 @@ namespace AppLogic {
 namespace {
 
 constexpr Colour CloudWhite{1, 0.992f, 0.973f}; // the launch fades through the colour of its curtain
+
+constexpr std::string_view PrivacyConsentKey = "PrivacyPolicyAccepted";
+
+Task<> AskForPrivacyConsent()
+{
+    const auto hasConsent = [] { return Host::Current().Preferences().GetInt(PrivacyConsentKey) == 1; };
+    if (!hasConsent())
+        UIManager::Instance().OpenPage(UIPageId::PrivacyPopupPage);
+    co_await Until(hasConsent);
+}
 
 Task<> ChangeToMapMusic()
 {
@@ -42,6 +54,11 @@ Task<> ReportFirstFrameRate()
 }
 
 } // namespace
+
+void App::AgreePrivacyByUser()
+{
+    Host::Current().Preferences().SetInt(PrivacyConsentKey, 1);
+}
 
 AppLaunchPage& App::InitAppLaunchUi()
 {
@@ -60,6 +77,7 @@ Task<> App::Init()
 {
     AppLaunchStepStatistic::SetCurrentStep(AppLaunchStepType::InitApp);
     SdkAppManager::InitLogin();
+    co_await AskForPrivacyConsent();
     co_await NextFrame();
 
     RecordManager::Load();

@@ -1,6 +1,10 @@
 #include "app/launch/AppLaunchConfig.h"
 #include "app/launch/AppLaunchStepStatistic.h"
+#include "app/launch/FailureMessage.h"
+#include "app/sdk/AppConfig.h"
+#include "framework/localization/LocalizationHelper.h"
 #include "framework/messages/MessageSystem.h"
+#include "platform/host/Clock.h"
 #include "platform/host/Files.h"
 #include "records/GameRecord.h"
 #include "records/RecordConfig.h"
@@ -53,7 +57,31 @@ TEST(Launch, EndsTheProcessWhenTheSaveCannotBeRead)
     ASSERT_TRUE(game.PlayUntil([&] { return game->HasQuit(); }));
 
     EXPECT_NE(game->ExitCode(), 0);
-    EXPECT_TRUE(game.TookError("The game could not start"));
+    EXPECT_THAT(game->Failure().value_or(""), testing::HasSubstr("SaveData.sav"));
+    EXPECT_TRUE(game.TookError("SaveData.sav"));
+}
+
+TEST(Launch, AFailureIsToldInTheLanguageThatThePlayerChose)
+{
+    TestGame game;
+    const auto message = [&] { return FailureMessage(game->Options().HomeFolder, game->Device()).CannotStart("File"); };
+    EXPECT_EQ(message(), "The game can't start.\n\nFile");
+
+    LocalizationHelper::SetCurrentLanguage("zh-Hant");
+    game.Step();
+    EXPECT_THAT(message(), testing::StartsWith("遊戲無法開始。"));
+}
+
+TEST(Launch, ReportsTheBuildsVersionAndHowLongItTook)
+{
+    TestGame game({.WaitsForLaunch = false});
+    AppConfig::Instance().version = "3.1.4";
+    const PhoneCalls phone(game.Phone());
+    game->Clock().Pass(40);
+    game.FinishLaunch();
+
+    EXPECT_THAT(phone.Values("HubUserSet", "last_version"), ElementsAre("3.1.4"));
+    EXPECT_THAT(phone.Values("HubUserSetOnce", "first_loading_times"), ElementsAre(testing::MatchesRegex("4[0-9]")));
 }
 
 TEST(Launch, OfflineEarningsOpenOverTheMainPageAndLeadBackToIt)

@@ -7,6 +7,9 @@
 #include "platform/host/Workers.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/UiRect.h"
+#include "progression/guides/TutorialConfig.h"
+#include "progression/guides/TutorialManager.h"
+#include "records/RecordManager.h"
 #include "sim/scene/DayNightManager.h"
 #include "support/CloudSave.h"
 #include "support/PhoneCalls.h"
@@ -210,20 +213,64 @@ TEST(CloudSaveChooser, KeepingTheDeviceSaveHandsOverWhatIsWrittenAfterThePress)
     EXPECT_EQ(uploaded->AccountSystemRecord.AccountCurrencyRecord.Int64CurrencyRecord.at(2), 51);
 }
 
-TEST(PrivacyPage, StaysOpenBehindItsLinksUntilThePlayerAgrees)
+TEST(CloudSaveChooser, SaysSoAndFreesItsButtonsWhenTheDeviceSaveCannotBeWritten)
 {
-    TestGame game;
+    for (const bool isDiskFull : {true, false}) {
+        TestGame game;
+        game.Phone().PutCloudSlot(CloudSave(/*rating=*/40, /*diamonds=*/777));
+        OpenSettings(game);
+        if (isDiskFull)
+            game->Files().BeforeStep = [](FileStep, std::string_view) { throw FileError(ENOSPC, "disk"); };
+        else
+            RecordManager::BeginTransaction(ETransactionName::Debug);
+
+        game.Tap("_currentSaveBtn");
+        game.Play(11);
+
+        EXPECT_THAT(game.Text("CommonPopPage/Description"), HasSubstr("can't be saved"));
+        EXPECT_EQ(game.TookError("disk"), isDiskFull);
+        game->Files().BeforeStep = {};
+        game.Tap("CommonPopPage/Button1");
+        game.Tap("_cloudSaveBtn");
+        game.Step();
+        game.KillAndRestart();
+        EXPECT_EQ(game.Diamonds(), 777);
+    }
+}
+
+TEST(CloudSaveChooser, WaitsForTheEndOfAGuideAndHoldsTheNextOneBack)
+{
+    TestGame game(
+        {.BeforeLaunch = [](Host& host) { host.Phone().PutCloudSlot(CloudSave(40, 777)); }, .IsNewcomer = true});
+    const auto isChoosing = [&] { return game.IsOpen(UIPageId::CloudSaveChoosePage); };
+    ASSERT_TRUE(TutorialManager::IsGuideRunning());
+    ASSERT_TRUE(game.PlayUntil(isChoosing));
+    EXPECT_FALSE(TutorialManager::IsGuideRunning());
+
+    TutorialManager::Instance().Trigger(TutorialConfig::Instance().AllGuideInfos.At(/*the first cargo*/ 4));
+    game.Play(1);
+    EXPECT_FALSE(TutorialManager::IsGuideRunning());
+
+    game.Tap("_currentSaveBtn");
+    EXPECT_TRUE(game.PlayUntil([] { return TutorialManager::IsGuideRunning(); }, 2));
+    EXPECT_FALSE(isChoosing());
+}
+
+TEST(PrivacyPage, HoldsTheFirstLaunchBehindItsLinksUntilThePlayerAgrees)
+{
+    TestGame game({.WaitsForLaunch = false, .IsNewcomer = true});
     std::vector<std::string> opened;
     game->Device().Opener = [&](const std::string& address) { return opened.push_back(address), true; };
-    game.App().UIManager().OpenPage(UIPageId::PrivacyPopupPage);
+    game.Play(10);
 
     game.Tap("BtnTos");
     game.Tap("BtnPriveacyPolicy");
     game.PressBack();
     EXPECT_THAT(opened, ElementsAre(EndsWith("/terms"), EndsWith("/privacy")));
-    EXPECT_FALSE(game->Preferences().Has("PrivacyPolicyAccepted"));
+    EXPECT_FALSE(game->Preferences().Has("PrivacyPolicyAccepted") || RecordManager::CurrentRecord());
 
     game.Tap("BtnAgree");
-    EXPECT_TRUE(game->Preferences().Has("PrivacyPolicyAccepted"));
     EXPECT_FALSE(game.IsOpen(UIPageId::PrivacyPopupPage));
+    game.KillAndRestart();
+    EXPECT_TRUE(game.PlayUntil([&] { return game.IsIn(AppStateId::SimState); })) << "it is asked once";
 }

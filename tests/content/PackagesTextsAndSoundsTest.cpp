@@ -116,6 +116,7 @@ TEST_F(BuiltContent, AnUnreadableBundleFailsItsWaiterAndCanBeTriedAgain)
     std::filesystem::rename(folder / "built/AssetBundles/One", folder / "aside");
     Await(GameAssetHelper::LoadPackage("Map_1"));
     EXPECT_TRUE(host->TookError("游戏资产包[Map_1]加载失败！AssetBundle[One]"));
+    EXPECT_TRUE(host->TookError("The bundle One can't be read"));
     host->Step();
     EXPECT_FALSE((*host)->Assets().IsBundleOpen("Core"));
 

@@ -30,6 +30,8 @@ void TestGame::Launch()
 {
     StartGame(**this);
     TutorialConfig::Instance().SkipsGuides = !_gameOptions.IsNewcomer && _gameOptions.Save.empty();
+    if (!_gameOptions.IsNewcomer)
+        AppLogic::App::AgreePrivacyByUser();
     if (_gameOptions.BeforeLaunch)
         _gameOptions.BeforeLaunch(**this);
     if (_givenStars > 0 && PlayUntil([this] { return AppLogic::App::Exists() && App().SimManager().IsLevelValid(); }))
@@ -41,7 +43,11 @@ void TestGame::Launch()
 void TestGame::FinishLaunch()
 {
     const auto isLaunched = [this] { return IsIn(AppStateId::SimState) && !IsOpen(UIPageId::CloudLoadPage); };
-    PlayUntil([&] { return (*this)->HasQuit() || isLaunched(); });
+    PlayUntil([&] {
+        if (IsOpen(UIPageId::PrivacyPopupPage))
+            Ui::Press("BtnAgree");
+        return (*this)->HasQuit() || isLaunched();
+    });
     if (!isLaunched())
         throw std::runtime_error("The launch has not reached the map");
 }

@@ -14,7 +14,7 @@ struct TestGameOptions {
     std::function<void(Platform::Host&)> BeforeLaunch;
     bool WaitsForLaunch = true; // false: no frame has run when the constructor returns
     std::string Save; // the name of a file in tests/support/saves/ to start from
-    bool IsNewcomer = false; // a new game is shown the beginner guides
+    bool IsNewcomer = false; // a new game is asked for privacy consent and shown the beginner guides
 };
 
 /// Stars that no zone has earned. A base of `TestGame`, so that it outlives the account that counts it.
@@ -37,7 +37,7 @@ public:
     AppLogic::AccountManager& Account() { return App().AccountManager(); }
     Platform::PhoneStandIn& Phone() { return (*this)->Phone(); }
 
-    /// Plays until the clouds have parted.
+    /// Plays until the clouds have parted. A newcomer agrees to the privacy policy on the way.
     void FinishLaunch();
 
     // What the player does. Time passes with `Play`; paths are those of `Ui::Find`.

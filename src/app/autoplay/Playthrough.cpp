@@ -2,12 +2,15 @@
 
 #include "app/App.h"
 #include "app/account/AccountManager.h"
+#include "app/pages/settings/PrivacyPopupPage.h"
 #include "app/utility/FormatUtility.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/core/OrderedMap.h"
 #include "platform/graphics/Graphics.h"
 #include "platform/host/Clock.h"
 #include "platform/host/Host.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/Finger.h"
 #include "sim/SimManager.h"
 #include "sim/camera/SimMainCamera.h"
 #include "ui/pages/UIManager.h"
@@ -28,6 +31,14 @@ bool HaveCloudsParted()
         && !App::Instance().UIManager().IsPageOpen(UIPageId::CloudLoadPage);
 }
 
+void AgreeToPrivacyPolicy()
+{
+    if (!App::Exists())
+        return;
+    if (const auto* page = App::Instance().UIManager().GetPage<PrivacyPopupPage>(UIPageId::PrivacyPopupPage))
+        Finger::Press(page->BtnAgree->Object());
+}
+
 void StepOrThrow()
 {
     if (Host::Current().HasQuit())
@@ -42,6 +53,7 @@ Playthrough::Playthrough()
     while (!HaveCloudsParted()) {
         if (FrameTime().UnscaledTotal > LongestLaunchSeconds)
             throw std::runtime_error("The launch has not reached the map");
+        AgreeToPrivacyPolicy();
         StepOrThrow();
     }
     const SimMainCamera& camera = *SimManager::Instance().MainCamera;

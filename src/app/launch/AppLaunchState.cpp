@@ -6,12 +6,14 @@
 #include "app/launch/AppLaunchPage.h"
 #include "app/launch/AppLaunchStepStatistic.h"
 #include "app/launch/CloudLoadPage.h"
+#include "app/sdk/AppConfig.h"
 #include "app/sdk/SdkAnalyticsManager.h"
 #include "app/sdk/SdkAppManager.h"
 #include "config/TableManager.h"
 #include "framework/assets/GameAssetHelper.h"
 #include "framework/localization/LocalizationHelper.h"
 #include "framework/performance/PerformanceManager.h"
+#include "platform/host/Device.h"
 #include "platform/host/Host.h"
 #include "platform/scene/Scenes.h"
 #include "platform/tasks/Running.h"
@@ -29,6 +31,7 @@ void Reach(AppLaunchStepType step)
 
 void InitServices()
 {
+    Host::Current().Device().Version = AppConfig::Instance().version;
     SdkAppManager::Init();
     SdkAnalyticsManager::Init();
     AnalyticsManager::Init();
@@ -51,7 +54,7 @@ Task<> OrFail(Task<> launch)
     try {
         co_await launch;
     } catch (const std::exception& error) {
-        Host::Current().Fail(std::string("The game could not start: ") + error.what());
+        Host::Current().Fail(error.what());
     }
 }
 

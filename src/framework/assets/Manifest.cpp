@@ -1,6 +1,7 @@
 #include "framework/assets/Manifest.h"
 
 #include "platform/content/Assets.h"
+#include "platform/core/Log.h"
 #include "platform/host/Host.h"
 
 #include <algorithm>
@@ -137,7 +138,9 @@ void Manifest::Advance(GameAssetPackageRuntime& package)
         const AssetBundleRuntime& bundle = Bundle(name);
         if (bundle.LoadState == LoadState::None) { // it was tried in this very step
             SetNeedLoad(package, false);
-            package.Failure = "游戏资产包[" + package.Name + "]加载失败！AssetBundle[" + name + "]：" + bundle.Failure;
+            Platform::Log::Error(
+                "游戏资产包[" + package.Name + "]加载失败！AssetBundle[" + name + "]：" + bundle.Failure);
+            package.Failure = bundle.Failure; // a failed launch shows it to the player
             return;
         }
         isLoad = isLoad && bundle.LoadState == LoadState::LoadedManifest;

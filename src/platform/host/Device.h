@@ -15,7 +15,7 @@ NAMED_ENUM(SystemLanguage, int, Unknown, Chinese, ChineseSimplified, ChineseTrad
 struct Device {
     SystemLanguage Language = SystemLanguage::English;
     std::string ProductName = "Sunny Terminal";
-    std::string Version = "0.1.0";
+    std::string Version; // the game's; the launch fills it in
     std::string ApplicationId = "games.sunnyterminal.airport";
     std::string PlatformName = "Headless";
     std::string SystemText = "Headless";

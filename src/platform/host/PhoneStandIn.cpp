@@ -1,6 +1,8 @@
 #include "platform/host/PhoneStandIn.h"
 
 #include "platform/core/KeyValueText.h"
+#include "platform/host/Clock.h"
+#include "platform/host/Host.h"
 
 #include <filesystem>
 #include <fstream>
@@ -52,6 +54,8 @@ PhoneValue PhoneStandIn::Call(std::string_view method, const PhoneValue& argumen
         return _isCloudActive;
     if (method == "GetSaveInfoString")
         return CachedSlot();
+    if (method == "GetSecondsFromStart")
+        return static_cast<int>(Host::Current().Clock().RealSeconds());
     if (method == "GetPriceText")
         return PriceTextOf ? PriceTextOf(std::get<std::string>(argument)) : std::string();
 
@@ -72,6 +76,8 @@ PhoneValue PhoneStandIn::Call(std::string_view method, const PhoneValue& argumen
         Upload();
     else if (method == "ChoiceStorage")
         ChooseStorage(std::get<bool>(argument));
+    else if (method == "GetRegion")
+        Answer(AppSide, "OnGetRegion", "us");
     else if (method == "InitAppAnalytics")
         Answer(AnalyticsSide, "OnAppAnalyticsChecked", "Available");
     else if (method == "QueryCdKey" || method == "ActivateCdKey") // no code is known here

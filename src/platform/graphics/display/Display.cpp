@@ -104,6 +104,11 @@ bool Display::HasDesktop()
     return isSeen;
 }
 
+void Display::ShowErrorBox(const std::string& title, const std::string& text)
+{
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}
+
 PixelSize Display::Size() const
 {
     PixelSize size;

@@ -21,6 +21,8 @@ public:
 
     /// Whether this machine can open a window that somebody could see.
     static bool HasDesktop();
+    /// The system's own box, which needs no display of ours. Returns when it has been closed.
+    static void ShowErrorBox(const std::string& title, const std::string& text);
 
     bool IsWindow() const { return _isWindow; }
     PixelSize Size() const;
