@@ -14,14 +14,14 @@ namespace Platform {
 namespace {
 
 constexpr float PhoneAspect = 1080.0f / 2340;
-constexpr float ShareOfDesktopHeight = 0.9f;
+constexpr int TitleBarHeight = 40; // not known before the window exists
 constexpr PixelSize SmallestWindow(180, 320);
 
 PixelSize PortraitThatFitsDesktop()
 {
     SDL_Rect desktop{0, 0, 1920, 1080};
     SDL_GetDisplayUsableBounds(0, &desktop);
-    const float height = static_cast<float>(desktop.h) * ShareOfDesktopHeight;
+    const float height = static_cast<float>(desktop.h - TitleBarHeight);
     return glm::round(Vec2(height * PhoneAspect, height));
 }
 
