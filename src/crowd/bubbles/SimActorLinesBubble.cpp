@@ -15,6 +15,7 @@ void SimActorLinesBubble::SetData(int actorLineContainerId, int actorLineGrpId, 
 {
     if (const SimActorLinesInfo* line = SimActorLines::GetSimActorLines(actorLineGrpId))
         ShowLine(line->LinesIDT, line->EmojiType, /*isOnlyEmoji=*/line->LinesIDT.empty());
+    roomForHurryBubble->SetActive(true); // a guest speaks as the service begins
     StartFor(*this, Display(actorLineContainerId, displayDuration, delay));
 }
 
@@ -22,6 +23,7 @@ void SimActorLinesBubble::SetDataDirect(
     std::string_view contentIdtStr, SimActorLinesEmojiType emojiType, float displayDuration, float delay)
 {
     ShowLine(contentIdtStr, emojiType, /*isOnlyEmoji=*/false);
+    roomForHurryBubble->SetActive(false);
     StartFor(*this, Display(std::nullopt, displayDuration, delay));
 }
 

@@ -14,14 +14,14 @@ namespace AppLogic {
 /// A line that somebody on the map says. It appears after `delay` and ends after `displayDuration`, in real seconds.
 class SimActorLinesBubble final : public WorldUIElement {
 public:
-    Link<SceneObject> mainLayer, onlyEmojiLayer;
+    Link<SceneObject> mainLayer, onlyEmojiLayer, roomForHurryBubble;
     Link<Label> textLines;
     Link<Picture> imgEmoji, imgOnlyEmoji;
 
     template <class F> void Fields(F& f)
     {
         WorldUIElement::Fields(f);
-        FIELDS(f, mainLayer, textLines, imgEmoji, onlyEmojiLayer, imgOnlyEmoji);
+        FIELDS(f, mainLayer, textLines, imgEmoji, onlyEmojiLayer, imgOnlyEmoji, roomForHurryBubble);
     }
 
     /// A line of the group. At its end the simulation is asked to close it and free the container.
