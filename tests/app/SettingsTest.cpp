@@ -117,7 +117,7 @@ TEST(Settings, SigningInOffersAnUploadOnceAMinute)
     };
 
     game.Tap("btnLogin");
-    EXPECT_THAT(answerTo("BtnPhoneFail"), HasSubstr("didn't work"));
+    EXPECT_THAT(answerTo("BtnPhoneFail"), HasSubstr("didn't work: there is no connection"));
     EXPECT_FALSE(game.IsShown("btnUpload"));
 
     game.Phone().LoginOutcome = PhoneOutcome::Succeeds;

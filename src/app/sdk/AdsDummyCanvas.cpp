@@ -47,6 +47,9 @@ void AdsDummyCanvas::AskForStandIn(PhoneStandIn& standIn)
     standIn.OnQuestion = [&standIn](PhoneTopic topic) {
         Ask(topic, [&standIn](PhoneOutcome outcome) { standIn.Decide(outcome); });
     };
+    standIn.LoginFailureTextOf = [](PhoneOutcome outcome) {
+        return UiUtility::GetText(outcome == PhoneOutcome::Refused ? "Phone_Login_Refused" : "Phone_Login_Offline");
+    };
 }
 
 void AdsDummyCanvas::Created()

@@ -138,7 +138,7 @@ void PhoneStandIn::EndVideo(const std::string& placement, PhoneOutcome outcome)
 void PhoneStandIn::EndLogin(PhoneOutcome outcome)
 {
     if (outcome != PhoneOutcome::Succeeds)
-        return Answer(AppSide, "OnLoginFailed", outcome == PhoneOutcome::Refused ? "cancelled" : "offline");
+        return Answer(AppSide, "OnLoginFailed", LoginFailureTextOf ? LoginFailureTextOf(outcome) : std::string());
 
     _isLoggedIn = true;
     WriteCloudFile();

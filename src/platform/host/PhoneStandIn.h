@@ -36,6 +36,8 @@ public:
     bool CanUpload = true;
     /// The store's price list. Without one, no product has a price.
     std::function<std::string(std::string_view product)> PriceTextOf;
+    /// Why a login has come to nothing, in the player's language.
+    std::function<std::string(PhoneOutcome)> LoginFailureTextOf;
 
     /// Hears of every question that has come up, to put it before the player.
     std::function<void(PhoneTopic)> OnQuestion;
