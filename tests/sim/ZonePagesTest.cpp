@@ -81,6 +81,7 @@ TEST(ZonePages, MissingCashTurnsThePriceAndATapOffersTheRest)
     game.Tap("BtnUpgrade");
     EXPECT_TRUE(game.IsOpen(UIPageId::QuickCashPage));
     EXPECT_EQ(game.Text("_textRequirNum"), "50");
+    EXPECT_FALSE(game.IsShown("HintToast/DescriptionText"));
     EXPECT_EQ(Zone(CheckIn).Level(), 1);
 
     game.SetBalance(GameCurrencyType::Cash, 150);

@@ -199,11 +199,14 @@ void DevZoneOperatePage::OnBtnUpgradeClick()
 
 void DevZoneOperatePage::ExplainFailedUpgrade(std::span<const GameCurrencyNum> missingCosts)
 {
-    GameMessageManager::AddHintToast({.DescriptionIdt = "General_UpgradeFail", .MessageId = UpgradeFailMessageId});
-    if (const auto diamonds = Shortfall(missingCosts, GameCurrencyType::Diamond))
+    const auto diamonds = Shortfall(missingCosts, GameCurrencyType::Diamond);
+    const auto cash = Shortfall(missingCosts, GameCurrencyType::Cash);
+    if (diamonds)
         GameMessageManager::OpenQuickDiamondPage(*diamonds);
-    if (const auto cash = Shortfall(missingCosts, GameCurrencyType::Cash))
+    if (cash)
         GameMessageManager::OpenQuickCashPage(*cash);
+    if (!diamonds && !cash) // either page says it better, and would cover the toast
+        GameMessageManager::AddHintToast({.DescriptionIdt = "General_UpgradeFail", .MessageId = UpgradeFailMessageId});
 }
 
 } // namespace AppLogic

@@ -28,6 +28,8 @@ void ZoneProgressUnit::RefreshRattingRatio(float ratio)
 {
     _ratingFill->SetFillAmount(ratio);
     _ratingText->SetText(Fill("{0}%", Floor(ratio * 100)));
+    _ratingCaption->SetText(
+        UiUtility::GetText(ratio < 1 ? "DevZoneOperatePage_NextStar" : "DevZoneOperatePage_AllStars"));
     _pulse = Scale(_ratingText->Object(), 1, 1.2f, {.Seconds = 0.318f, .Shape = &_pulseCurve, .Unscaled = true});
 }
 

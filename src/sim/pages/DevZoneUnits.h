@@ -28,13 +28,13 @@ public:
         f("_imgRattingBGFull", _ratingFill);
         f("_textRattingRatio", _ratingText);
         f("curveRatingTextAnim", _pulseCurve);
-        FIELDS(f, _fxGlint);
+        FIELDS(f, _ratingCaption, _fxGlint);
         f("_fxRingRxplo", _fxRing);
     }
 
 private:
     Link<Picture> _levelsFill, _ratingFill;
-    Link<Label> _levelsText, _ratingText;
+    Link<Label> _levelsText, _ratingText, _ratingCaption;
     Link<UiParticles> _fxGlint, _fxRing;
     Curve _pulseCurve;
     TweenSlot _pulse;
