@@ -4,6 +4,7 @@
 #include "platform/scene/Template.h"
 #include "platform/ui/controls/VirtualGrid.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 using namespace Platform;
@@ -102,4 +103,41 @@ TEST_F(VirtualGridTest, SidewaysTheCellsFillColumns)
 
     EXPECT_EQ(Visible(), std::pair(10, 17));
     EXPECT_THAT(Page.Box("13"), ElementsAre(110, 40, 100, 100));
+}
+
+TEST_F(VirtualGridTest, ACarouselLoopsJumpsTheShorterWayAndSnapsToItsMiddle)
+{
+    Cells = 3;
+    Grid().OwnRect().SetSize({500, 100});
+    Grid().Direction = ScrollDirection::Sideways;
+    Grid().RestsAt = GroupAlignment::Centre;
+    Grid().Loop = Grid().Snap = true;
+    std::string story;
+    Grid().DragStarted.Add([&] { story += "drag "; });
+    Grid().Snapped.Add([&](int index) { story += std::to_string(index) + " "; });
+    const auto inView = [&] {
+        std::string cells;
+        for (const GridCell* cell : Grid().VisibleCells())
+            cells += fmt::format("{}:{} ", cell->RepeatIndex(), cell->Index());
+        return cells;
+    };
+
+    Grid().Rebuild();
+    EXPECT_EQ(inView(), "-1:1 -1:2 0:0 0:1 0:2 ");
+    EXPECT_THAT(Page.Box("0"), ElementsAre(200, 0, 100, 100));
+    EXPECT_NEAR(Grid().FromMiddle(*Grid().VisibleCells()[1]), -110, 0.01f);
+
+    Grid().JumpTo(2);
+    EXPECT_EQ(inView(), "-1:0 -1:1 -1:2 0:0 0:1 ");
+
+    for (const float way : {-50, -60, 170}) {
+        Grid().DragBegan({0, 0});
+        Grid().Dragged({way, 0});
+        Grid().DragEnded();
+        Page.Play(0.3f);
+        EXPECT_NEAR(Grid().FromMiddle(*Grid().VisibleCells()[2]), 0, 0.01f);
+    }
+    Grid().WheelTurned(-1);
+    Page.Play(0.3f);
+    EXPECT_EQ(story, "drag 2 drag 0 drag 1 drag 2 ");
 }

@@ -44,7 +44,12 @@ float ScrollView::Offset() const
 void ScrollView::SetOffset(float offset)
 {
     _speed = 0;
-    MoveTo(std::clamp(offset, 0.0f, Range()));
+    MoveTo(Confined(offset));
+}
+
+float ScrollView::Confined(float offset) const
+{
+    return std::clamp(offset, 0.0f, Range());
 }
 
 void ScrollView::DragBegan(Vec2 point)
@@ -57,7 +62,7 @@ void ScrollView::DragBegan(Vec2 point)
 void ScrollView::Dragged(Vec2 point)
 {
     const float wanted = _grip + Along(point);
-    MoveTo(glm::mix(std::clamp(wanted, 0.0f, Range()), wanted, Give));
+    MoveTo(glm::mix(Confined(wanted), wanted, Give));
 }
 
 void ScrollView::DragEnded()
@@ -108,7 +113,7 @@ void ScrollView::MoveTo(float offset)
 void ScrollView::Glide(float seconds)
 {
     const float offset = Offset();
-    const float inside = std::clamp(offset, 0.0f, Range());
+    const float inside = Confined(offset);
     const float beyond = offset - inside;
     const bool isBeyond = std::abs(beyond) > 0.01f;
 

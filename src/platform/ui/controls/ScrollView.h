@@ -39,6 +39,8 @@ public:
 
 protected:
     UiAxis Axis() const { return Direction == ScrollDirection::Down ? Upright : Across; }
+    float Speed() const { return _speed; } // of the offset, a second
+    virtual float Confined(float offset) const; // the nearest at which it can rest
     virtual void Scrolled() { }
 
     void LateUpdate() override;

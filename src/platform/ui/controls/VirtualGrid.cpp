@@ -1,5 +1,6 @@
 #include "platform/ui/controls/VirtualGrid.h"
 
+#include "platform/core/Numbers.h"
 #include "platform/host/Host.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
@@ -15,6 +16,8 @@ namespace Platform {
 namespace {
 
 constexpr float Tolerance = 0.01f;
+constexpr float FlickSeconds = 0.15f; // how far ahead a flick is followed before the nearest row is chosen
+constexpr Motion Snapping{.Seconds = 0.25f, .Easing = Ease::OutCubic, .Unscaled = true};
 
 } // namespace
 
@@ -30,7 +33,7 @@ void VirtualGrid::Rebuild(bool keepPosition)
         PutAway(*cell);
     _count = SourceCount();
     Arrange();
-    SetOffset(offset);
+    SetOffset(Snap && _count > 0 ? RestingOffsetOf(keepPosition ? NearestSlotTo(offset) : 0) : offset);
     ShowCellsInView();
 }
 
@@ -48,28 +51,109 @@ bool VirtualGrid::IsVisible(int index) const
 
 int VirtualGrid::IndexAtPosition() const
 {
-    const float offset = Offset();
-    const auto first =
-        std::ranges::partition_point(_places, [&](const Place& place) { return place.RowEnd <= offset; });
-    return static_cast<int>(std::min(first - _places.begin(), std::ssize(_places) - 1));
+    const int slot = FirstSlotInViewAt(Offset());
+    return _period > 0 ? IndexOf(slot) : std::min(slot, static_cast<int>(_count) - 1);
+}
+
+float VirtualGrid::FromMiddle(const GridCell& cell) const
+{
+    return AreaOf(SlotOf(cell)).Centre()[Axis()] - Offset() - _arrangedFor[Axis()] / 2;
 }
 
 void VirtualGrid::JumpTo(int index, const Motion& motion, std::function<void()> onEnd)
 {
-    float goal = 0;
-    if (!_places.empty())
-        goal = _places[std::clamp<ptrdiff_t>(index, 0, std::ssize(_places) - 1)].Area.Min[Axis()]
-            - LeadingPadding()[Axis()];
-    _jump =
-        Vary(Offset(), std::clamp(goal, 0.0f, Range()), motion, [this](float offset) { SetOffset(offset); }).For(*this);
+    float goal = _count > 0 ? RestingOffsetOf(std::clamp(index, 0, static_cast<int>(_count) - 1)) : 0;
+    if (_period > 0)
+        goal += std::round((Offset() - goal) / _period) * _period;
+    ScrollTo(goal, motion, std::move(onEnd));
+}
+
+void VirtualGrid::ScrollTo(float offset, const Motion& motion, std::function<void()> onEnd)
+{
+    _jump = Vary(Offset(), Confined(offset), motion, [this](float step) { SetOffset(step); }).For(*this);
     if (onEnd)
         _jump.OnEnd(std::move(onEnd));
+}
+
+void VirtualGrid::SnapTo(int slot)
+{
+    ScrollTo(RestingOffsetOf(slot), Snapping, [this, index = IndexOf(slot)] { Snapped.Call(index); });
 }
 
 void VirtualGrid::DragBegan(Vec2 point)
 {
     _jump.Stop();
     ScrollView::DragBegan(point);
+    DragStarted.Call();
+}
+
+void VirtualGrid::DragEnded()
+{
+    ScrollView::DragEnded();
+    if (Snap && _count > 0)
+        SnapTo(NearestSlotTo(Offset() + Speed() * FlickSeconds));
+}
+
+void VirtualGrid::WheelTurned(float notches)
+{
+    if (!Snap || _count == 0)
+        return ScrollView::WheelTurned(notches);
+    if (_jump.IsAlive())
+        return;
+    const float row = AreaOf(NearestSlotTo(Offset())).Size()[Axis()] + Spacing[Axis()];
+    DragStarted.Call();
+    SnapTo(NearestSlotTo(Offset() - glm::sign(notches) * row));
+}
+
+int VirtualGrid::IndexOf(int slot) const
+{
+    const int count = static_cast<int>(_count);
+    return (slot % count + count) % count;
+}
+
+Rect VirtualGrid::AreaOf(int slot) const
+{
+    Vec2 shift(0);
+    shift[Axis()] = static_cast<float>(RepeatOf(slot)) * _period;
+    const Rect& area = _places[IndexOf(slot)].Area;
+    return {area.Min + shift, area.Max + shift};
+}
+
+template <class RowEdge> int VirtualGrid::FirstSlotBeyond(float offset, RowEdge edgeOf) const
+{
+    const int repeat = _period > 0 ? Truncate(std::floor((offset - LeadingPadding()[Axis()]) / _period)) : 0;
+    const float inRound = offset - static_cast<float>(repeat) * _period;
+    const auto first = std::ranges::upper_bound(_places, inRound, {}, edgeOf);
+    return repeat * static_cast<int>(_count) + static_cast<int>(first - _places.begin());
+}
+
+int VirtualGrid::FirstSlotInViewAt(float offset) const
+{
+    return FirstSlotBeyond(offset, &Place::RowEnd);
+}
+
+float VirtualGrid::RestingOffsetOf(int slot) const
+{
+    const Rect area = AreaOf(slot);
+    return RestsAt == GroupAlignment::Start ? area.Min[Axis()] - LeadingPadding()[Axis()]
+                                            : area.Centre()[Axis()] - _arrangedFor[Axis()] / 2;
+}
+
+int VirtualGrid::NearestSlotTo(float offset) const
+{
+    const float middleOfFirst = _places[0].Area.Centre()[Axis()] - RestingOffsetOf(0);
+    const int slot = FirstSlotInViewAt(offset + middleOfFirst - Spacing[Axis()] / 2);
+    return _period > 0 ? slot : std::min(slot, static_cast<int>(_count) - 1);
+}
+
+template <class HasLeft> void VirtualGrid::PutAwayIf(HasLeft hasLeft)
+{
+    std::erase_if(_visible, [&](GridCell* cell) {
+        if (!hasLeft(*cell))
+            return false;
+        PutAway(*cell);
+        return true;
+    });
 }
 
 void VirtualGrid::LateUpdate()
@@ -78,7 +162,7 @@ void VirtualGrid::LateUpdate()
         const float offset = Offset();
         _count = std::min(_count, SourceCount()); // the data may have shrunk without a `Rebuild`
         Arrange();
-        PutAwayOutside(0, static_cast<int>(_count));
+        PutAwayIf([&](const GridCell& cell) { return cell._index >= static_cast<int>(_count); });
         for (GridCell* cell : _visible)
             PutInPlace(*cell);
         SetOffset(offset);
@@ -99,9 +183,10 @@ void VirtualGrid::Arrange()
     float end = LeadingPadding()[Axis()];
     while (_places.size() < _count)
         end = ArrangeRow(_places.empty() ? end : end + Spacing[Axis()]);
+    _period = Loop && _count > 0 ? end - LeadingPadding()[Axis()] + Spacing[Axis()] : 0;
     end += Padding.Both(Axis()) - LeadingPadding()[Axis()];
 
-    const float shift = Align == GroupAlignment::Centre ? std::max(_arrangedFor[Axis()] - end, 0.0f) / 2 : 0;
+    const float shift = Align == GroupAlignment::Centre && !Loop ? std::max(_arrangedFor[Axis()] - end, 0.0f) / 2 : 0;
     for (Place& place : _places) {
         place.Area.Min[Axis()] += shift;
         place.Area.Max[Axis()] += shift;
@@ -154,27 +239,29 @@ void VirtualGrid::ShowCellsInView()
     const float overhang = mask ? mask->Overhang[Axis()] : 0;
     const float from = Offset() - overhang;
     const float to = from + _arrangedFor[Axis()] + 2 * overhang;
-    const auto indexWhere = [&](auto liesBefore) {
-        return static_cast<int>(std::ranges::partition_point(_places, liesBefore) - _places.begin());
-    };
-    const int first = indexWhere([&](const Place& place) { return place.RowEnd <= from; });
-    const int end = std::min(
-        indexWhere([&](const Place& place) { return place.Area.Min[Axis()] < to; }), static_cast<int>(SourceCount()));
+    const int first = FirstSlotInViewAt(from);
+    const int end = FirstSlotBeyond(to - Tolerance, [&](const Place& place) { return place.Area.Min[Axis()]; });
+    const auto isKnown = [count = static_cast<int>(SourceCount())](int index) { return index < count; };
 
-    PutAwayOutside(first, end);
-    if (std::ssize(_visible) >= end - first)
-        return;
-    for (int index = first; index < end; ++index)
-        if (!IsVisible(index))
-            Show(index);
-    SortForDrawing();
+    PutAwayIf(
+        [&](const GridCell& cell) { return SlotOf(cell) < first || SlotOf(cell) >= end || !isKnown(cell._index); });
+    const size_t shown = _visible.size();
+    for (int slot = first; slot < end && std::ssize(_visible) < end - first; ++slot)
+        if (isKnown(IndexOf(slot))
+            && std::ranges::none_of(_visible, [&](GridCell* cell) { return SlotOf(*cell) == slot; }))
+            Show(slot);
+    if (_visible.size() != shown)
+        SortForDrawing();
 }
 
-void VirtualGrid::Show(int index)
+void VirtualGrid::Show(int slot)
 {
+    const int index = IndexOf(slot);
     GridCell& cell = TakeCell(_source->TemplateOf(index));
     cell._index = index;
-    _visible.insert(std::ranges::upper_bound(_visible, index, {}, &GridCell::Index), &cell);
+    cell._repeat = RepeatOf(slot);
+    _visible.insert(
+        std::ranges::upper_bound(_visible, slot, {}, [&](GridCell* other) { return SlotOf(*other); }), &cell);
     PutInPlace(cell);
     cell.Object().SetActive(true);
     _source->Fill(cell, index);
@@ -194,7 +281,7 @@ GridCell& VirtualGrid::TakeCell(const Template& origin)
 
 void VirtualGrid::PutInPlace(GridCell& cell) const
 {
-    const Rect& area = _places[cell._index].Area;
+    const Rect area = AreaOf(SlotOf(cell));
     UiRect& rect = cell.Object().GetOrAdd<UiRect>();
     rect.SetAnchors({0, 1}, {0, 1});
     rect.SetSize(area.Size());
@@ -207,20 +294,10 @@ void VirtualGrid::PutAway(GridCell& cell)
     cell.Object().SetActive(false);
 }
 
-void VirtualGrid::PutAwayOutside(int first, int end)
-{
-    std::erase_if(_visible, [&](GridCell* cell) {
-        const bool hasLeft = cell->_index < first || cell->_index >= end;
-        if (hasLeft)
-            PutAway(*cell);
-        return hasLeft;
-    });
-}
-
 void VirtualGrid::SortForDrawing()
 {
     std::vector<GridCell*> cells = _visible;
-    std::ranges::sort(cells, {}, [](const GridCell* cell) { return std::pair(cell->DrawPriority(), cell->Index()); });
+    std::ranges::sort(cells, {}, [&](const GridCell* cell) { return std::pair(cell->DrawPriority(), SlotOf(*cell)); });
     for (int place = 0; GridCell * cell : cells)
         cell->Object().SetSiblingIndex(place++);
 }

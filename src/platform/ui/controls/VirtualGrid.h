@@ -21,6 +21,7 @@ struct CellSize {
 class GridCell : public Component {
 public:
     int Index() const { return _index; }
+    int RepeatIndex() const { return _repeat; } // which round of a looping grid; below 0 before the first
 
     /// Cells of one type text stand in for each other. Empty: only those of one template do.
     virtual std::string_view TypeText() const { return {}; }
@@ -30,6 +31,7 @@ private:
     friend class VirtualGrid;
 
     int _index = -1;
+    int _repeat = 0;
 };
 
 class GridSource {
@@ -52,6 +54,12 @@ public:
     Vec2 Spacing{16};
     Insets Padding;
     GroupAlignment Align = GroupAlignment::Start; // of rows that leave room, in both directions
+    GroupAlignment RestsAt = GroupAlignment::Start; // where in the viewport a jump or a snap brings its row
+    bool Loop = false; // the first row follows the last, so one index may have several cells
+    bool Snap = false; // after a drag or a turn of the wheel it comes to rest on a row
+
+    Handlers<> DragStarted;
+    Handlers<int> Snapped; // with the index that it rests on; not after a `JumpTo`
 
     /// The source must outlive the grid's use: as a rule it is the page itself. Nothing shows before `Rebuild`.
     void Init(GridSource& source) { _source = &source; }
@@ -60,22 +68,28 @@ public:
     void Rebuild(bool keepPosition = false);
     void Refresh(); // fills the visible cells again
 
-    const std::vector<GridCell*>& VisibleCells() const { return _visible; } // in order of their indexes
+    const std::vector<GridCell*>& VisibleCells() const { return _visible; } // from the start on
     bool IsVisible(int index) const;
     int IndexAtPosition() const; // the first of the row at the viewport's start; -1 without cells
 
-    /// Brings the row of `index` to the viewport's start, as far as the list reaches.
+    /// How far a cell's middle lies beyond the viewport's: to the right, or below.
+    float FromMiddle(const GridCell& cell) const;
+
+    /// Brings the row of `index` to where it rests, as far as the list reaches; in a loop by the shorter way.
     void JumpTo(int index, const Motion& motion = {}, std::function<void()> onEnd = {});
 
     void DragBegan(Vec2 point) override;
+    void DragEnded() override;
+    void WheelTurned(float notches) override;
 
     template <class F> void Fields(F& f)
     {
         ScrollView::Fields(f);
-        FIELDS(f, Spacing, Padding, Align);
+        FIELDS(f, Spacing, Padding, Align, RestsAt, Loop, Snap);
     }
 
 protected:
+    float Confined(float offset) const override { return _period > 0 ? offset : ScrollView::Confined(offset); }
     void Scrolled() override { ShowCellsInView(); }
     void LateUpdate() override;
 
@@ -95,17 +109,31 @@ private:
     size_t SourceCount() const;
     void Arrange();
     float ArrangeRow(float start); // gives the row's end
+
+    // A slot counts cells on through all rounds of a loop. Without a loop it is the index.
+    int SlotOf(const GridCell& cell) const { return cell._repeat * static_cast<int>(_count) + cell._index; }
+    int IndexOf(int slot) const;
+    int RepeatOf(int slot) const { return (slot - IndexOf(slot)) / static_cast<int>(_count); }
+    Rect AreaOf(int slot) const;
+    template <class RowEdge> int FirstSlotBeyond(float offset, RowEdge edgeOf) const;
+    int FirstSlotInViewAt(float offset) const;
+    float RestingOffsetOf(int slot) const;
+    int NearestSlotTo(float offset) const;
+    void ScrollTo(float offset, const Motion& motion, std::function<void()> onEnd);
+    void SnapTo(int slot);
+
     void ShowCellsInView();
-    void Show(int index);
+    void Show(int slot);
     GridCell& TakeCell(const Template& origin);
     void PutInPlace(GridCell& cell) const;
     static void PutAway(GridCell& cell);
-    void PutAwayOutside(int first, int end);
+    template <class HasLeft> void PutAwayIf(HasLeft hasLeft);
     void SortForDrawing();
 
     GridSource* _source = nullptr;
     size_t _count = 0;
     std::vector<Place> _places;
+    float _period = 0; // the length of one round; 0: it doesn't loop
     Vec2 _arrangedFor{0}; // the viewport's size
     Vec2 _contentSize{0};
     std::vector<MadeCell> _made;
