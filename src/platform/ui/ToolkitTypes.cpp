@@ -2,11 +2,13 @@
 
 #include "platform/content/Types.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Gradient.h"
 #include "platform/ui/GreyEffect.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Mask.h"
 #include "platform/ui/UiGroup.h"
 #include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/Dropdown.h"
 #include "platform/ui/controls/Slider.h"
 #include "platform/ui/controls/TextInput.h"
 #include "platform/ui/controls/Toggle.h"
@@ -19,10 +21,10 @@ namespace Platform {
 
 void RegisterToolkitTypes(Types& types)
 {
-    types.Add<UiRect, Canvas, UiGroup, Mask, GreyEffect>();
+    types.Add<UiRect, Canvas, UiGroup, Mask, GreyEffect, Gradient>();
     types.Add<UiRow, UiColumn, LayoutElement, SizeFitter>();
     types.Add<Sprite, Picture, UiParticles, Font, Label>();
-    types.Add<Button, Toggle, Slider, TextInput, ScrollView, VirtualGrid, GridCell>();
+    types.Add<Button, Toggle, Dropdown, Slider, TextInput, ScrollView, VirtualGrid, GridCell>();
 }
 
 } // namespace Platform

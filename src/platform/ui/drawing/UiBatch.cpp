@@ -1,5 +1,7 @@
 #include "platform/ui/drawing/UiBatch.h"
 
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Gradient.h"
 #include "platform/ui/UiGraphic.h"
 #include "platform/ui/pictures/Sprite.h"
 
@@ -23,9 +25,24 @@ void UiBatch::Build(std::span<const DrawList::Item> items)
         if (!graphic || ToByte(item.Around.Alpha * graphic->ShownColour().A) == 0 || IsEmpty(item.Around.Clip))
             continue;
         _item = &item;
+        const size_t firstQuad = _quadCount;
         graphic->Draw(*this, item.Rect->PlacedRect());
+        if (const Gradient* gradient = graphic->Object().Get<Gradient>(); gradient && gradient->IsSwitchedOn())
+            Tint(firstQuad, *gradient);
     }
     _item = nullptr;
+}
+
+void UiBatch::Tint(size_t firstQuad, const Gradient& gradient)
+{
+    const Rect area = _item->Rect->PlacedRect();
+    for (Vertex& vertex : std::span(_vertices).subspan(firstQuad * 4, (_quadCount - firstQuad) * 4)) {
+        const Colour tint = gradient.At((_item->Map.ToLocal(vertex.Pixel).y - area.Min.y) / area.Size().y);
+        for (uint8_t* channel = vertex.Look.Colour; const float share : {tint.R, tint.G, tint.B, tint.A}) {
+            *channel = ToByte(share * *channel / 255);
+            ++channel;
+        }
+    }
 }
 
 void UiBatch::UseSprite(const Sprite& sprite, const Colour& colour)

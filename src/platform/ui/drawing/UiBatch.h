@@ -8,6 +8,7 @@
 
 namespace Platform {
 
+class Gradient;
 class Sprite;
 class SpriteSheet;
 
@@ -55,6 +56,7 @@ public:
 private:
     void Use(Paint paint, const Colour& colour, SpriteSheet* sheet = nullptr);
     void AddQuad(const ScreenMap& map, const Rect& quad, const Rect& texels);
+    void Tint(size_t firstQuad, const Gradient& gradient);
 
     std::vector<Vertex> _vertices; // only grows
     size_t _quadCount = 0;

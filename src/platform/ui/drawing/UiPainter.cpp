@@ -17,7 +17,7 @@ layout(location = 3) in vec3 aKindGreyEdge;
 layout(location = 4) in float aSharpness;
 uniform vec2 uScreen;
 out vec2 vTexel;
-flat out vec4 vColour;
+out vec4 vColour;
 flat out vec4 vLook;
 
 void main()
@@ -33,7 +33,7 @@ constexpr std::string_view FragmentShader = R"(
 uniform sampler2D uSheet;
 uniform sampler2D uGlyphs;
 in vec2 vTexel;
-flat in vec4 vColour;
+in vec4 vColour;
 flat in vec4 vLook;
 out vec4 oColour;
 
