@@ -14,6 +14,7 @@
 #include "ui/messages/MessageDialogPage.h"
 #include "ui/messages/NetWorkWaitingPage.h"
 #include "ui/messages/Toasts.h"
+#include "ui/pages/PageAnimStates.h"
 #include "ui/pages/UIConfig.h"
 #include "ui/pieces/AircraftCard.h"
 #include "ui/pieces/CellList.h"
@@ -37,6 +38,7 @@ void RegisterUITypes(Types& types)
 {
     types.Add<UIConfig, GameMessageUIConfig, GameItemUIConfig>();
 
+    types.Add<PageOpenState, PageCloseState>();
     types.Add<SimpleAnimation, NumberRoller, SliderEffectScaleY, BgScrollerImage, CommonPopPage>();
     types.Add<ButtonEffect_Scale, ButtonEffect_ScaleConfigAsset, ButtonEffect_Graying>();
     types.Add<UIHintPermanent, UIHintBubble>();

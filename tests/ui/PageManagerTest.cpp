@@ -32,7 +32,7 @@ template <class Base> struct Probe : Base {
     {
         Story += hook;
         if (hook == When)
-            std::exchange(Then, [] { })();
+            std::exchange(Then, [] {})();
     }
 
     std::string Story;
@@ -157,6 +157,35 @@ TEST_F(PageManager, TimelinesDriveAPageAndMissingPartsAreOverAtOnce)
     Pages.ClosePage(A);
     EXPECT_EQ(page.Story, "([]");
     EXPECT_EQ(page.CanvasGroup().Alpha, 1);
+}
+
+TEST_F(PageManager, AStateAnimatorDrivesAPageUntilItLeavesTheMarkedState)
+{
+    Machine->Assets().Add("test/in", R"({ "Kind": "Clip", "Tracks": [ { "Alpha": [[0, 0], [1, 1]] } ] })");
+    Author(A, R"("ProbePage": { "OpenAnimType": "Animator", "CloseAnimType": "Animator" },
+        "PageOpenState": { "State": "In" }, "PageCloseState": { "State": "Out" },
+        "StateAnimator": { "Unscaled": true, "States": [ { "Name": "Rest" },
+            { "Name": "In", "Clip": "test/in", "Trigger": "Open", "Next": "Rest" },
+            { "Name": "Out", "Clip": "test/in", "Trigger": "Close", "Next": "Rest" } ] })");
+    const auto pass = [&](float seconds) { Machine->Step(/*scaled=*/0, seconds); };
+
+    ProbePage& page = OpenAnimated(A);
+    pass(0.5f);
+    EXPECT_FLOAT_EQ(page.CanvasGroup().Alpha, 0.5f);
+    EXPECT_EQ(page.Story, "(");
+    pass(0.5f);
+    Pages.ClosePage(A);
+    pass(0.5f);
+    EXPECT_EQ(page.Story, "()[");
+
+    OpenAnimated(A); // leaving "Out" now closes nothing
+    pass(0.5f);
+    Pages.ClosePage(A);
+    pass(0.75f);
+    EXPECT_TRUE(page.Object().IsActive());
+    pass(0.25f);
+    EXPECT_EQ(page.Story, "()[([]");
+    EXPECT_FALSE(page.Object().IsActive());
 }
 
 TEST_F(PageManager, HooksThatMisbehaveDontLockTheirPage)

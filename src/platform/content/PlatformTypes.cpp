@@ -1,6 +1,7 @@
 #include "platform/content/Types.h"
 
 #include "platform/graphics/GraphicsTypes.h"
+#include "platform/motion/StateAnimator.h"
 #include "platform/motion/TimelinePlayer.h"
 #include "platform/scene/BoxShape.h"
 #include "platform/sound/SoundClip.h"
@@ -14,7 +15,7 @@ namespace Platform {
 void RegisterPlatformTypes(Types& types)
 {
     types.Add<BoxShape, SoundListener, SoundSource, Splines, WalkSurface>();
-    types.Add<Clip, TimelinePlayer>();
+    types.Add<Clip, StateAnimator, TimelinePlayer>();
     types.AddFileKind(std::string(SoundClip::FileKind), &SoundClip::Load);
     types.AddFileKind(std::string(WalkMesh::FileKind), &WalkMesh::Load);
     RegisterGraphicsTypes(types);

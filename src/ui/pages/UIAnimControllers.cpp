@@ -2,6 +2,7 @@
 
 #include "platform/motion/TimelinePlayer.h"
 #include "platform/scene/SceneObject.h"
+#include "ui/pages/PageAnimStates.h"
 #include "ui/widgets/SimpleAnimation.h"
 
 namespace Vornet {
@@ -9,6 +10,39 @@ namespace Vornet {
 using namespace Platform;
 
 namespace {
+
+/// Sets a trigger of the element's state animator, and waits until that leaves the marked state.
+class LegacyAnimatorController final : public IUIAnimController {
+public:
+    explicit LegacyAnimatorController(UIObject& targetUI) : _animator(targetUI.Object().Get<StateAnimator>()) { }
+
+    Task<> PlayOpen(CancelToken token) override { return Play<PageOpenState>("Open", std::move(token)); }
+    Task<> PlayClose(CancelToken token) override { return Play<PageCloseState>("Close", std::move(token)); }
+
+private:
+    template <class Marked> Task<> Play(std::string_view trigger, CancelToken token)
+    {
+        if (!_animator || !_animator->IsWorking())
+            co_return;
+        const SceneObject& object = _animator->Object();
+        if (!object.Get<PageOpenState>() || !object.Get<PageCloseState>())
+            co_return;
+
+        _animator->SetTrigger(trigger);
+        if (!co_await UnlessCancelled(EndOf(*object.Get<Marked>()), token))
+            _animator->ResetTrigger(trigger);
+    }
+
+    /// Listens only once its state has been entered, since the run that it interrupted may have left the same one.
+    static Task<> EndOf(PageAnimState& state)
+    {
+        const auto left = std::make_shared<Signal>();
+        state.OnAnimFinish = [left] { left->Set(); };
+        co_await *left;
+    }
+
+    Link<StateAnimator> _animator;
+};
 
 /// Plays a timeline player for each direction.
 class TimelineController final : public IUIAnimController {
@@ -99,6 +133,8 @@ private:
 std::unique_ptr<IUIAnimController> MakeAnimController(UIAnimControllType type, UIObject& targetUI)
 {
     switch (type) {
+    case UIAnimControllType::Animator:
+        return std::make_unique<LegacyAnimatorController>(targetUI);
     case UIAnimControllType::SimpleAnimation:
         return std::make_unique<SimpleAnimationController>(targetUI);
     case UIAnimControllType::Timeline:
@@ -107,7 +143,7 @@ std::unique_ptr<IUIAnimController> MakeAnimController(UIAnimControllType type, U
     case UIAnimControllType::ACAnimatorPlayer:
         return std::make_unique<TimelineController>(targetUI.InACAnimator.Get(), targetUI.OutACAnimator.Get());
     default:
-        return nullptr; // no object carries a state animator, and without one that kind is over at once
+        return nullptr;
     }
 }
 

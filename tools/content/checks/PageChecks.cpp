@@ -3,6 +3,7 @@
 #include "content/ContentBuild.h"
 #include "platform/content/Types.h"
 #include "platform/ui/UiGroup.h"
+#include "ui/pages/PageAnimStates.h"
 #include "ui/pages/UIConfig.h"
 #include "ui/pages/UIPage.h"
 #include "ui/pages/WorldUIElement.h"
@@ -33,6 +34,19 @@ std::vector<WorldUIId> ReachableBubbles()
     return {CrowdEmojiBubble, CrowdInteractionBubble, DevZoneUpgradeTime, SimActorLinesBubble, DevZoneUnlockProcess};
 }
 
+/// Else the page would wait for ever for the end of its animation.
+void CheckMarkedState(
+    ContentBuild& build, const std::string& address, const PageAnimState* mark, std::string_view trigger)
+{
+    const StateAnimator* animator = mark ? mark->Object().Get<StateAnimator>() : nullptr;
+    if (!animator)
+        return;
+    const StateAnimator::State* state = animator->Find(mark->State);
+    if (!state || state->Trigger != trigger || !animator->Find(state->Next))
+        build.Refuse(
+            address, fmt::format("needs a state \"{}\" with the Trigger \"{}\" and a Next", mark->State, trigger));
+}
+
 void CheckClips(ContentBuild& build, const std::string& address, const UIObject& element)
 {
     const auto* player = element.Object().Get<SimpleAnimation>();
@@ -42,6 +56,8 @@ void CheckClips(ContentBuild& build, const std::string& address, const UIObject&
     };
     require(element.OpenAnimType, element.OpenAnimName);
     require(element.CloseAnimType, element.CloseAnimName);
+    CheckMarkedState(build, address, element.Object().Get<PageOpenState>(), "Open");
+    CheckMarkedState(build, address, element.Object().Get<PageCloseState>(), "Close");
 }
 
 void CheckElement(ContentBuild& build, const std::string& address, const UIPage& page)
