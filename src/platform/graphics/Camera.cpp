@@ -2,6 +2,7 @@
 
 #include "platform/core/RunState.h"
 #include "platform/graphics/Graphics.h"
+#include "platform/graphics/RenderTexture.h"
 #include "platform/scene/SceneObject.h"
 
 #include <glm/gtc/matrix_transform.hpp>
@@ -17,11 +18,6 @@ struct WorkingCameras {
     std::vector<VirtualCamera*> Virtual; // the one raised last at the end
 };
 
-Vec2 ScreenSize()
-{
-    return Graphics::Current().ScreenSize();
-}
-
 } // namespace
 
 Camera* Camera::Main()
@@ -31,6 +27,11 @@ Camera* Camera::Main()
             return camera;
     }
     return nullptr;
+}
+
+std::span<Camera* const> Camera::Working()
+{
+    return RunState<WorkingCameras>().Real;
 }
 
 void Camera::Enabled()
@@ -43,14 +44,19 @@ void Camera::Disabled()
     std::erase(RunState<WorkingCameras>().Real, this);
 }
 
+Vec2 Camera::ScreenSize() const
+{
+    return Target ? Target->Size() : Graphics::Current().ScreenSize();
+}
+
 int Camera::PixelWidth() const
 {
-    return Graphics::Current().ScreenSize().x;
+    return static_cast<int>(ScreenSize().x);
 }
 
 int Camera::PixelHeight() const
 {
-    return Graphics::Current().ScreenSize().y;
+    return static_cast<int>(ScreenSize().y);
 }
 
 Vec3 Camera::Forward() const

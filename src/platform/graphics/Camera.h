@@ -3,7 +3,11 @@
 #include "platform/graphics/Geometry.h"
 #include "platform/scene/Component.h"
 
+#include <span>
+
 namespace Platform {
+
+class RenderTexture;
 
 struct Lens {
     bool Orthographic = true;
@@ -18,7 +22,7 @@ struct Lens {
     template <class F> void Fields(F& f) { FIELDS(f, Orthographic, OrthographicSize, FieldOfView, Near, Far); }
 };
 
-/// Looks along its object's forward axis and covers the whole screen.
+/// Looks along its object's forward axis and covers the whole screen, or its target.
 /// Screen points are pixels from the bottom left corner; viewport points run from 0 to 1.
 class Camera : public Component {
 public:
@@ -28,6 +32,7 @@ public:
     bool IsMain = true; // the main camera draws the scene and follows the virtual cameras
     int CullingMask = -1; // bit n: layer n is shown
     Colour Background = Meadow;
+    Ref<RenderTexture> Target; // of a camera that isn't the main one: it draws there in every frame, without shadows
 
     template <class F> void Fields(F& f)
     {
@@ -37,6 +42,7 @@ public:
 
     /// The working main camera, if there is one.
     static Camera* Main();
+    static std::span<Camera* const> Working();
 
     bool Shows(int layer) const { return (CullingMask >> layer & 1) != 0; }
     int PixelWidth() const;
@@ -63,6 +69,7 @@ protected:
     void Disabled() override;
 
 private:
+    Vec2 ScreenSize() const;
     Vec2 HalfViewAt(float distance) const;
 };
 

@@ -103,10 +103,10 @@ float Graphics::DrawingRate() const
     return static_cast<float>(_targetFrameRate) / static_cast<float>(_drawInterval);
 }
 
-void Graphics::SceneryChanged(const Bounds& world)
+void Graphics::SceneryChanged(const Bounds& world, bool darkensCorners)
 {
     if (_sceneDrawer)
-        _sceneDrawer->SceneryChanged(world);
+        _sceneDrawer->SceneryChanged(world, darkensCorners);
 }
 
 void Graphics::SetConsole(std::function<void()> panels)
@@ -145,6 +145,10 @@ void Graphics::DrawFrame()
     if (!_display)
         return;
 
+    for (const Camera* camera : Camera::Working()) {
+        if (camera->Target && !camera->IsMain)
+            _sceneDrawer->DrawIntoTarget(*camera);
+    }
     if (const Camera* camera = Camera::Main()) {
         _sceneDrawer->Draw(*camera);
     } else {

@@ -53,7 +53,7 @@ public:
     RendererList& Renderers() { return *_renderers; }
 
     /// Says that something which casts a shadow has come or gone there. Renderers are watched without this.
-    void SceneryChanged(const Bounds& world);
+    void SceneryChanged(const Bounds& world, bool darkensCorners = true);
 
     /// `panels` is called for every drawn frame, between Dear ImGui's `NewFrame` and `Render`; never headless.
     /// ImGui counts in pixels, and its font and style are scaled as from a screen of 1080 by 1920.

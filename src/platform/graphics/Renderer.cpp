@@ -20,6 +20,15 @@ void Renderer::SetSharedMaterial(Material* material)
     Materials.assign(1, material);
 }
 
+bool Renderer::IsDissolving() const
+{
+    static const PropertyId FadeAmount = PropertyIdOf("_FadeAmount");
+    const Vec4* amount = Values.Find(FadeAmount);
+    if (const Material* material = SharedMaterial(); !amount && material)
+        amount = material->Find(FadeAmount);
+    return amount && amount->x < 1;
+}
+
 Material* Renderer::DefaultMaterial() const
 {
     return &Material::Default();

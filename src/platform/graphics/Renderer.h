@@ -26,7 +26,14 @@ public:
     /// Off for what is carried about: the shadow map is drawn again wherever a caster moves.
     bool CastsShadow = true;
 
-    template <class F> void Fields(F& f) { FIELDS(f, Materials, CastsShadow); }
+    /// For what drives or flies: it casts a shadow, but doesn't darken the ground at its foot.
+    bool Moves = false;
+
+    template <class F> void Fields(F& f) { FIELDS(f, Materials, CastsShadow, Moves); }
+
+    /// A lit mesh dissolves while "_FadeAmount", of its own values or its material, is below 1. At 0 it is gone.
+    bool IsDissolving() const;
+    bool CastsShadowNow() const { return CastsShadow && !IsDissolving(); }
 
     Material* SharedMaterial(int subMesh = 0) const;
     void SetSharedMaterial(Material* material); // none: nothing is drawn

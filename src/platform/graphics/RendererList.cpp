@@ -58,8 +58,10 @@ void RendererList::PrepareFor(const Camera& camera)
 {
     for (Renderer* renderer : _renderers) {
         renderer->PrepareFor(camera);
+        if (!camera.IsMain)
+            continue;
         const Material* material = renderer->SharedMaterial();
-        const bool casts = renderer->CastsShadow && material && material->Shader().CastsShadow
+        const bool casts = renderer->CastsShadowNow() && material && material->Shader().CastsShadow
             && camera.Shows(renderer->Object().Layer());
         SetShadow(*renderer, casts ? renderer->SharedMesh() : nullptr);
     }
@@ -71,9 +73,9 @@ void RendererList::SetShadow(Renderer& renderer, const Mesh* mesh)
     if (mesh == shadow.Of && (!mesh || renderer.MeshToWorld() == shadow.ToWorld))
         return;
 
-    Graphics::Current().SceneryChanged(shadow.Box);
+    Graphics::Current().SceneryChanged(shadow.Box, /*darkensCorners=*/!renderer.Moves);
     shadow = mesh ? Renderer::Shadow{mesh, renderer.MeshToWorld(), renderer.WorldBounds()} : Renderer::Shadow{};
-    Graphics::Current().SceneryChanged(shadow.Box);
+    Graphics::Current().SceneryChanged(shadow.Box, /*darkensCorners=*/!renderer.Moves);
 }
 
 } // namespace Platform

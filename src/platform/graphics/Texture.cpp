@@ -104,6 +104,12 @@ void Texture::SendAllOf(const RowSource& source) const
     }
 }
 
+void Texture::DrawInto()
+{
+    Bind(0);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _name.Get(), 0);
+}
+
 void Texture::Bind(int unit)
 {
     const bool isNew = !_name.Exists();

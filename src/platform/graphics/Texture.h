@@ -47,6 +47,7 @@ public:
 
     /// For drawing code: brings the device's copy up to date and binds it.
     void Bind(int unit);
+    void DrawInto(); // makes it the colours of the bound frame buffer
 
 private:
     void CreateOnDevice();

@@ -9,6 +9,7 @@ namespace Platform::Layers {
 inline constexpr int Default = 0;
 inline constexpr int UI = 1;
 inline constexpr int Sim = 2;
+inline constexpr int GachaCinematic = 3;
 
 constexpr std::optional<int> Named(std::string_view name)
 {
@@ -18,6 +19,8 @@ constexpr std::optional<int> Named(std::string_view name)
         return UI;
     if (name == "Sim")
         return Sim;
+    if (name == "GachaCinematic")
+        return GachaCinematic;
     return std::nullopt;
 }
 

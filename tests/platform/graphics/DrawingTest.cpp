@@ -1,9 +1,12 @@
 #include "platform/content/Assets.h"
+#include "platform/graphics/Camera.h"
 #include "platform/graphics/Graphics.h"
 #include "platform/graphics/Material.h"
 #include "platform/graphics/Mesh.h"
+#include "platform/graphics/RenderTexture.h"
 #include "platform/graphics/Texture.h"
 #include "platform/graphics/WorldEffect.h"
+#include "platform/scene/Layers.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/pictures/SpriteSheet.h"
 #include "support/TestHostScreen.h"
@@ -46,6 +49,84 @@ TEST_F(Drawing, EqualRenderersShareOneCallAndStillSceneryNeedsNoneForItsShadow)
     EXPECT_EQ(Graphics::Current().DrawCalls(), 6);
     Graphics::Current().DrawFrame();
     EXPECT_EQ(Graphics::Current().DrawCalls(), 2);
+}
+
+TEST_F(Drawing, WhatMovesRedrawsOnlyItsOwnPatchOfShadowAlsoFarFromTheOrigin)
+{
+    Make(
+        R"({ "at": [120, 0, 0], "turn": [90, 0, 0], "scale": 20, "components": { "MeshRenderer": { "Mesh": "square" } } })");
+    Camera::Main()->Object().SetPosition({120, 30, 0});
+    SceneObject &east = Make(RedRoof("East", {120, 4, 0})), &west = Make(RedRoof("West", {-120, 4, 0}));
+    for (SceneObject* mover : {&east, &west})
+        mover->Get<MeshRenderer>()->Moves = true;
+    EXPECT_TRUE(LooksLike(ColourAt(116.5f, 2), ShadedFloor));
+    EXPECT_TRUE(LooksLike(ColourAt(121.15f, 0), SunlitFloor));
+
+    east.SetPosition({122, 4, 0});
+    west.SetPosition({-122, 4, 0});
+    Graphics::Current().DrawFrame();
+    EXPECT_EQ(Graphics::Current().DrawCalls(), 5); // the view and the eastern patch two each, the western one
+    EXPECT_TRUE(LooksLike(ColourAt(116.5f, 2), SunlitFloor));
+    EXPECT_TRUE(LooksLike(ColourAt(118.5f, 2), ShadedFloor));
+}
+
+TEST_F(Drawing, ATintedMeshIgnoresTheHour)
+{
+    Material tinted("TintedMesh");
+    auto& plate =
+        *Make(R"({ "at": [0, 1, 0], "turn": [90, 0, 0], "components": { "MeshRenderer": { "Mesh": "square" } } })")
+             .Get<MeshRenderer>();
+    plate.SetSharedMaterial(&tinted);
+    Graphics::Current().Globals().SetColour(PropertyIdOf("_NightColor"), {0.2f, 0.2f, 0.2f, 1});
+    EXPECT_TRUE(LooksLike(ColourAt(0, 0), SunlitFloor));
+
+    plate.Values.SetColour(PropertyIdOf("_BaseColor"), {0, 0.5f, 1, 1});
+    EXPECT_TRUE(LooksLike(ColourAt(0, 0), SunlitFloor * Vec3(0, 0.5f, 1)));
+}
+
+TEST_F(Drawing, AMeshDissolvesByItsFadeAmountAndItsTwinStays)
+{
+    Make(RedRoof("Twin", {5, 1, 5}));
+    SceneObject& roof = Make(RedRoof("Roof", {0, 1, 0}));
+    roof.SetLocalScale(Vec3(8));
+    const auto redAt = [&](float amount) {
+        roof.Get<MeshRenderer>()->Values.SetFloat(PropertyIdOf("_FadeAmount"), amount);
+        const std::vector<uint8_t> picture = Graphics::Current().TakePicture();
+        int red = 0;
+        for (size_t green = 1; green < picture.size(); green += 3)
+            red += picture[green] < 10;
+        return red;
+    };
+
+    EXPECT_NEAR(redAt(1), 6800, 50);
+    EXPECT_NEAR(redAt(0.55f), 3600, 1500);
+    EXPECT_NEAR(redAt(0), 400, 20);
+}
+
+TEST_F(Drawing, ASecondCameraFilmsItsLayerIntoATextureWithDepth)
+{
+    RenderTexture film({30, 30});
+    Camera& camera = *Make(R"({ "at": [500, 30, 0], "turn": [90, 0, 0],
+        "components": { "Camera": { "IsMain": false, "OrthographicSize": 4, "Background": "#0000FF" } } })")
+                          .Get<Camera>();
+    camera.CullingMask = 1 << Layers::GachaCinematic;
+    camera.Target = film;
+    Make(RedRoof("Filmed", {502, 2, 0})).SetLayer(Layers::GachaCinematic);
+    Make(RedRoof("Unseen", {498, 2, 0}));
+    Make(R"({ "layer": "GachaCinematic", "at": [502, 1, 0], "turn": [90, 0, 0], "scale": 4,
+        "components": { "MeshRenderer": { "Mesh": "square" } } })");
+
+    Material screen("FlipBook");
+    SceneObject& shown = Make(RedRoof("Screen", {0, 1, 0}));
+    shown.SetLocalScale(Vec3(16));
+    shown.Get<MeshRenderer>()->SetSharedMaterial(&screen);
+    for (const int side : {30, 64}) {
+        film.Resize({side, side});
+        screen.SetTexture(PropertyIdOf("_BaseMap"), &film.Colours());
+        EXPECT_TRUE(LooksLike(ColourAt(4, 0), SunlitRed));
+        EXPECT_TRUE(LooksLike(ColourAt(4, 3), SunlitFloor));
+        EXPECT_TRUE(LooksLike(ColourAt(-4, 0), {0, 0, 255}));
+    }
 }
 
 TEST_F(Drawing, TheFloorDarkensAtTheFootOfThings)
@@ -131,6 +212,15 @@ TEST_F(Drawing, AWorldCanvasLiesOverTheSceneAndIsCutByItsMask)
 
     EXPECT_TRUE(LooksLike(ColourAt(4, 0), {0, 255, 0}));
     EXPECT_TRUE(LooksLike(ColourAt(4.75f, 0), SunlitRed));
+}
+
+TEST_F(Drawing, AGradientTintsItsPictureFromTopToBottom)
+{
+    Make(R"({ "components": { "Canvas": {}, "Picture": { "Colour": "#FFFF80" },
+        "Gradient": { "Top": "#FF00FF", "Bottom": "#00FFFF" } } })");
+
+    EXPECT_TRUE(LooksLike(ColourAt(0, 5), {191, 64, 128}));
+    EXPECT_TRUE(LooksLike(ColourAt(5, -8), {26, 229, 128}));
 }
 
 TEST_F(Drawing, ASpriteSheetArrivesWithAllItsRowsOrIsRefused)

@@ -9,7 +9,7 @@ namespace Platform {
 /// says how much of the sky the scenery hides from each place.
 class CornerShade {
 public:
-    static constexpr int Resolution = 1024;
+    static constexpr int Resolution = 1536;
 
     CornerShade();
 

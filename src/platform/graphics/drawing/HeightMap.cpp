@@ -4,12 +4,23 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
-#include <utility>
+#include <algorithm>
 
 namespace Platform {
 namespace {
 
 constexpr int Border = 8; // texels that stay empty, so that all beyond the map lies in the light
+constexpr size_t MostPatches = 8; // each costs a walk over the scene
+
+float AreaOf(const Rect& patch)
+{
+    return patch.Size().x * patch.Size().y;
+}
+
+Rect Around(const Rect& a, const Rect& b)
+{
+    return {glm::min(a.Min, b.Min), glm::max(a.Max, b.Max)};
+}
 
 Mat4 AlongBeams(const Vec3& towardsLight)
 {
@@ -39,31 +50,43 @@ HeightMap::HeightMap(const Vec3& towardsLight, int resolution)
 {
     CreateDrawableTexture(_texture, _framebuffer, GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT16, resolution);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    _outdated.reserve(MostPatches);
     InvalidateAll();
 }
 
 void HeightMap::Invalidate(const Bounds& world)
 {
-    _outdated.Include(world.Transformed(_worldToMap));
+    if (world.IsEmpty())
+        return;
+    const Bounds clip = world.Transformed(_worldToMap);
+    const float half = _resolution / 2.0f;
+    const auto inside = [&](Vec2 texel) { return glm::clamp(texel, Vec2(Border), Vec2(_resolution - Border)); };
+    const Rect patch{inside(glm::floor((Vec2(clip.Min) + 1.0f) * half) - 1.0f),
+        inside(glm::ceil((Vec2(clip.Max) + 1.0f) * half) + 1.0f)};
+    if (!(AreaOf(patch) > 0))
+        return;
+
+    const auto wasteOfJoining = [&](const Rect& other) {
+        return AreaOf(Around(patch, other)) - AreaOf(patch) - AreaOf(other);
+    };
+    const auto best = std::ranges::min_element(_outdated, {}, wasteOfJoining);
+    if (_outdated.size() == MostPatches || (best != _outdated.end() && wasteOfJoining(*best) <= AreaOf(patch)))
+        *best = Around(*best, patch);
+    else
+        _outdated.push_back(patch);
 }
 
 void HeightMap::InvalidateAll()
 {
-    _outdated = {Vec3(-1), Vec3(1)};
+    _outdated.assign(1, {Vec2(Border), Vec2(_resolution - Border)});
 }
 
 std::optional<Frustum> HeightMap::BeginRedraw()
 {
-    const Bounds outdated = std::exchange(_outdated, {});
-    if (outdated.IsEmpty())
+    if (_outdated.empty())
         return std::nullopt;
-
-    const float half = _resolution / 2.0f;
-    const auto inside = [&](Vec2 texel) { return glm::clamp(texel, Vec2(Border), Vec2(_resolution - Border)); };
-    const Vec2 low = inside(glm::floor((Vec2(outdated.Min) + 1.0f) * half) - 1.0f);
-    const Vec2 high = inside(glm::ceil((Vec2(outdated.Max) + 1.0f) * half) + 1.0f);
-    if (low.x >= high.x || low.y >= high.y)
-        return std::nullopt;
+    const auto [low, high] = _outdated.back();
+    _outdated.pop_back();
 
     _redrawn = {low, high - low};
     glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Get());
@@ -74,6 +97,7 @@ std::optional<Frustum> HeightMap::BeginRedraw()
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(1.5f, 2);
 
+    const float half = _resolution / 2.0f;
     const Vec2 from = low / half - 1.0f;
     const Vec2 to = high / half - 1.0f;
     return Frustum::Of(glm::orthoLH_NO(from.x, to.x, from.y, to.y, -1.0f, 1.0f) * _worldToMap);

@@ -4,15 +4,16 @@
 #include "platform/graphics/gl/GlName.h"
 
 #include <optional>
+#include <vector>
 
 namespace Platform {
 
 /// A plan of the ground around the origin, in which each texel keeps the height of the highest scenery on the beam of
 /// light that ends there. Floors lie level in it and walls run along its rows, so that neither frays in a shadow.
-/// Only the part in which scenery has changed is drawn again.
+/// Only the patches in which scenery has changed are drawn again.
 class HeightMap {
 public:
-    static constexpr float Reach = 80; // metres from the origin
+    static constexpr float Reach = 132; // metres from the origin
     static constexpr float Lowest = -4;
     static constexpr float Highest = 60;
 
@@ -23,7 +24,7 @@ public:
     void Invalidate(const Bounds& world);
     void InvalidateAll();
 
-    /// Makes the outdated part the target of drawing, emptied, and tells what falls into it. None: all is up to date.
+    /// Makes an outdated patch the target of drawing, emptied, and tells what falls into it. None: all is up to date.
     std::optional<Frustum> BeginRedraw();
     void EndRedraw();
     const glm::ivec4& RedrawnTexels() const { return _redrawn; } // x, y, width, height
@@ -34,7 +35,7 @@ public:
 private:
     Mat4 _worldToMap;
     int _resolution;
-    Bounds _outdated; // in the map's clip space
+    std::vector<Rect> _outdated; // in texels; a few
     glm::ivec4 _redrawn{0};
     GlName _texture{GlName::Kind::Texture};
     GlName _framebuffer{GlName::Kind::Framebuffer};

@@ -20,7 +20,7 @@ constexpr size_t MatrixVectors = std::tuple_size_v<PackedMatrix>;
 bool RendererDrawer::Item::SharesDrawWith(const Item& other) const
 {
     return Look == other.Look && Look->EnableInstancing && Shape == other.Shape && SubMeshIndex == other.SubMeshIndex
-        && IsMirrored == other.IsMirrored;
+        && IsMirrored == other.IsMirrored && IsDissolving == other.IsDissolving;
 }
 
 void RendererDrawer::Collect(std::span<Renderer* const> renderers, const Frustum& frustum, const DrawView& view)
@@ -30,7 +30,7 @@ void RendererDrawer::Collect(std::span<Renderer* const> renderers, const Frustum
         Mesh* mesh = renderer->SharedMesh();
         if (!mesh || mesh->Data().Indices.empty() || !view.Shows(renderer->Object().Layer()))
             continue;
-        if (view.IsShadowPass && !renderer->CastsShadow)
+        if ((view.IsShadowPass && !renderer->CastsShadowNow()) || (renderer->Moves && !view.ShowsWhatMoves))
             continue;
         const Mat4 toWorld = renderer->MeshToWorld();
         const Bounds box = mesh->LocalBounds().Transformed(toWorld);
@@ -43,11 +43,13 @@ void RendererDrawer::Collect(std::span<Renderer* const> renderers, const Frustum
                 continue;
             const Blending blend = material->Shader().Blend;
             const float nearness = blend == Blending::Opaque ? 0 : -glm::dot(frustum.Near().Normal, box.Centre());
-            _items.push_back({blend, nearness, material, mesh, part, IsMirrored(toWorld), renderer});
+            _items.push_back(
+                {blend, nearness, material, mesh, part, IsMirrored(toWorld), renderer->IsDissolving(), renderer});
         }
     }
     std::ranges::sort(_items, {}, [](const Item& item) {
-        return std::tie(item.Blend, item.Nearness, item.Look, item.Shape, item.SubMeshIndex, item.IsMirrored);
+        return std::tie(
+            item.Blend, item.Nearness, item.Look, item.Shape, item.SubMeshIndex, item.IsMirrored, item.IsDissolving);
     });
 }
 
@@ -62,9 +64,10 @@ void RendererDrawer::Draw(const DrawView& view, bool opaque)
     }
 }
 
-void RendererDrawer::DrawTogether(std::span<const Item> items, const DrawView& view)
+void RendererDrawer::DrawTogether(std::span<const Item> items, DrawView view)
 {
     const Item& first = items.front();
+    view.Options.Dissolves = first.IsDissolving;
     const auto& inputs = _shaders.Use(*first.Look, view, /*isBatched=*/false, first.IsMirrored).InstanceInputs();
 
     _instanceData.clear();

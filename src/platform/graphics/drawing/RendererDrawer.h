@@ -27,12 +27,13 @@ private:
         Mesh* Shape;
         int SubMeshIndex;
         bool IsMirrored;
+        bool IsDissolving;
         const Renderer* Source;
 
         bool SharesDrawWith(const Item& other) const;
     };
 
-    void DrawTogether(std::span<const Item> items, const DrawView& view);
+    void DrawTogether(std::span<const Item> items, DrawView view);
 
     ShaderCache& _shaders;
     std::vector<Item> _items;

@@ -2,6 +2,7 @@
 
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Graphics.h"
+#include "platform/graphics/RenderTexture.h"
 #include "platform/graphics/RendererList.h"
 #include "platform/host/Clock.h"
 
@@ -11,7 +12,7 @@
 namespace Platform {
 namespace {
 
-constexpr int ShadowResolution = 2048;
+constexpr int ShadowResolution = 3072;
 constexpr int SmoothEdgeSamples = 4; // every device has as many
 constexpr double TimeWrapSeconds = 3600; // keeps the shaders' clock exact
 
@@ -28,23 +29,48 @@ SceneDrawer::SceneDrawer(Graphics& graphics)
 {
 }
 
-void SceneDrawer::SceneryChanged(const Bounds& world)
+void SceneDrawer::SceneryChanged(const Bounds& world, bool darkensCorners)
 {
     _shadows.Invalidate(world);
-    _corners.Heights().Invalidate(world);
+    if (darkensCorners)
+        _corners.Heights().Invalidate(world);
 }
 
-void SceneDrawer::Draw(const Camera& camera)
+void SceneDrawer::Begin(const Camera& camera)
 {
-    PropertyValues& globals = _graphics.Globals();
-    globals.SetFloat(Time, static_cast<float>(std::fmod(FrameTime().ScaledTotal, TimeWrapSeconds)));
+    _graphics.Globals().SetFloat(Time, static_cast<float>(std::fmod(FrameTime().ScaledTotal, TimeWrapSeconds)));
     _graphics.Renderers().PrepareFor(camera);
 
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+void SceneDrawer::End()
+{
+    for (const GLenum feature : {GL_DEPTH_TEST, GL_CULL_FACE, GL_BLEND})
+        glDisable(feature);
+    glBindVertexArray(0);
+}
+
+void SceneDrawer::DrawIntoTarget(const Camera& camera)
+{
+    Begin(camera);
+    camera.Target->Begin(camera.Background);
+    const DrawView view{.WorldToClip = camera.WorldToClip(),
+        .Globals = &_graphics.Globals(),
+        .Options = {.HasShadows = false},
+        .LayerMask = camera.CullingMask};
+    DrawThrough(Frustum::Of(view.WorldToClip), view);
+    End();
+}
+
+void SceneDrawer::Draw(const Camera& camera)
+{
+    Begin(camera);
     UpdateShadows(camera.CullingMask);
 
+    const PropertyValues& globals = _graphics.Globals();
     const int quality = _graphics.QualityLevel();
     DrawView view{.WorldToShadow = _shadows.WorldToMap(),
         .Globals = &globals,
@@ -56,10 +82,7 @@ void SceneDrawer::Draw(const Camera& camera)
         DrawThrough(Frustum::Of(view.WorldToClip), view);
         _target.EndBand(band);
     }
-
-    for (const GLenum feature : {GL_DEPTH_TEST, GL_CULL_FACE, GL_BLEND})
-        glDisable(feature);
-    glBindVertexArray(0);
+    End();
 }
 
 void SceneDrawer::UpdateShadows(int layerMask)
@@ -68,24 +91,23 @@ void SceneDrawer::UpdateShadows(int layerMask)
         _shadows.InvalidateAll();
         _corners.Heights().InvalidateAll();
     }
-    Redraw(_shadows, layerMask);
-    if (Redraw(_corners.Heights(), layerMask))
+    while (RedrawAPatch(_shadows, {.LayerMask = layerMask})) { }
+    while (RedrawAPatch(_corners.Heights(), {.LayerMask = layerMask, .ShowsWhatMoves = false}))
         _corners.Update();
 
     _shadows.Bind(ShaderVariant::ShadowMapUnit);
     _corners.Bind(ShaderVariant::CornerShadeUnit);
 }
 
-bool SceneDrawer::Redraw(HeightMap& map, int layerMask)
+bool SceneDrawer::RedrawAPatch(HeightMap& map, DrawView view)
 {
     const std::optional<Frustum> outdated = map.BeginRedraw();
     if (!outdated)
         return false;
-    DrawThrough(*outdated,
-        {.WorldToClip = map.WorldToMap(),
-            .Globals = &_graphics.Globals(),
-            .LayerMask = layerMask,
-            .IsShadowPass = true});
+    view.WorldToClip = map.WorldToMap();
+    view.Globals = &_graphics.Globals();
+    view.IsShadowPass = true;
+    DrawThrough(*outdated, view);
     map.EndRedraw();
     return true;
 }

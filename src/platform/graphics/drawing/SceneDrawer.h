@@ -16,11 +16,14 @@ public:
     explicit SceneDrawer(Graphics& graphics);
 
     void Draw(const Camera& camera);
-    void SceneryChanged(const Bounds& world);
+    void DrawIntoTarget(const Camera& camera);
+    void SceneryChanged(const Bounds& world, bool darkensCorners);
 
 private:
+    void Begin(const Camera& camera);
+    static void End();
     void UpdateShadows(int layerMask);
-    bool Redraw(HeightMap& map, int layerMask); // false: it was up to date
+    bool RedrawAPatch(HeightMap& map, DrawView view); // false: it is up to date
     void DrawThrough(const Frustum& frustum, const DrawView& view);
 
     Graphics& _graphics;

@@ -22,6 +22,8 @@ GlProgram Compile(const ShaderSource& source, std::span<const std::string> keywo
         define(keyword, true);
     define(source.Keyword, !source.Keyword.empty());
     define("BATCHED", options.IsBatched);
+    define("DISSOLVE", options.Dissolves);
+    define("NO_SHADOWS", !options.HasShadows);
     define("SOFT_SHADOW", options.HasSoftShadow);
     define("NIGHT_MASK", options.HasNightMask);
     return GlProgram(source.Name, fmt::format("{}{}{}", macros, VertexPrelude, source.Vertex),

@@ -13,6 +13,8 @@ namespace Platform {
 /// What the frame, and not the material, decides about a shader.
 struct ShaderOptions {
     bool IsBatched = false;
+    bool Dissolves = false;
+    bool HasShadows = true;
     bool HasSoftShadow = false;
     bool HasNightMask = false;
     friend bool operator==(const ShaderOptions&, const ShaderOptions&) = default;
@@ -26,6 +28,7 @@ struct DrawView {
     ShaderOptions Options;
     int LayerMask = -1;
     bool IsShadowPass = false;
+    bool ShowsWhatMoves = true;
 
     bool Shows(int layer) const { return (LayerMask >> layer & 1) != 0; }
 };

@@ -39,6 +39,10 @@ centroid out vec3 vSunColour;
 centroid out vec3 vShadowPlace;
 centroid out vec3 vWorld;
 out vec2 vUv;
+#ifdef DISSOLVE
+in float _FadeAmount;
+out vec4 vDissolve; // the place in the mesh, and the amount
+#endif
 
 vec3 ToWorld(vec3 position) { return ObjectToWorld() * vec4(position, 1.0); }
 vec4 ToClip(vec3 world) { return uWorldToClip * vec4(world, 1.0); }
@@ -53,7 +57,11 @@ vec3 NormalToWorld(vec3 normal)
 
 void EmitLit(vec3 world, vec3 normal, vec4 colour)
 {
+#ifdef TIMELESS
+    vec3 lit = colour.rgb * (1.0 - colour.a);
+#else
     vec3 lit = colour.rgb * (1.0 - colour.a) * _NightColor.rgb;
+#endif
     vec3 ambient = mix(_GroundLight.rgb, _SkyLight.rgb, normal.y * 0.5 + 0.5);
     vColour = vec4(lit * ambient + colour.rgb * colour.a, 1.0 - colour.a);
     vSunColour = lit * _SunLight.rgb * max(dot(normal, _SunDirection.xyz), 0.0);
@@ -61,6 +69,9 @@ void EmitLit(vec3 world, vec3 normal, vec4 colour)
     // Looked up a little off the surface, which would otherwise shade itself.
     vShadowPlace = (uWorldToShadow * vec4(world + normal * vec3(0.1, 0.03, 0.1), 1.0)).xyz * 0.5 + 0.5;
     vWorld = world;
+#ifdef DISSOLVE
+    vDissolve = vec4(aPosition, _FadeAmount);
+#endif
     gl_Position = ToClip(world);
 }
 )glsl";
@@ -75,6 +86,9 @@ centroid in vec4 vColour; // alpha: the share that doesn't glow
 centroid in vec3 vSunColour;
 centroid in vec3 vShadowPlace;
 centroid in vec3 vWorld;
+#ifdef DISSOLVE
+in vec4 vDissolve;
+#endif
 out vec4 oColour;
 
 float SunAt(float x, float y)
@@ -84,6 +98,9 @@ float SunAt(float x, float y)
 
 void main()
 {
+#if defined(TIMELESS) || defined(NO_SHADOWS)
+    vec3 colour = vColour.rgb + vSunColour;
+#else
 #ifdef SOFT_SHADOW
     float sun = 0.25 * (SunAt(-0.055, -0.055) + SunAt(0.055, -0.055) + SunAt(-0.055, 0.055) + SunAt(0.055, 0.055));
 #else
@@ -98,6 +115,15 @@ void main()
     float lamplight = texture(_MaskMap, (vWorld.xz - _WorldPosOffset.xz) / (2.0 * _MaskHalfLength) + 0.5).r;
     colour /= mix(vec3(1.0), _NightColor.rgb, lamplight * _NightRatio * vColour.a);
 #endif
+#endif
+#ifdef DISSOLVE
+    // Holes grow out of soft waves, with a rim of lamplight.
+    vec3 waves = sin(vDissolve.xyz * 37.0 + 1.6 * sin(vDissolve.yzx * 23.0));
+    float left = vDissolve.w * 1.1 - (0.5 + (waves.x + waves.y + waves.z) / 6.1);
+    if (left < 0.0)
+        discard;
+    colour = mix(vec3(1.0, 0.89, 0.61), colour, smoothstep(0.03, 0.1, left));
+#endif
     oColour = vec4(colour, 1.0);
 }
 )glsl";
@@ -106,6 +132,11 @@ namespace {
 
 constexpr std::string_view StaticMeshVertex = R"glsl(
 void main() { EmitLit(ToWorld(aPosition), NormalToWorld(aNormal), aColour); }
+)glsl";
+
+constexpr std::string_view TintedMeshVertex = R"glsl(
+in vec4 _BaseColor;
+void main() { EmitLit(ToWorld(aPosition), NormalToWorld(aNormal), aColour * vec4(_BaseColor.rgb, 1.0)); }
 )glsl";
 
 constexpr std::string_view PlaceOnlyVertex = R"glsl(
@@ -180,6 +211,7 @@ const ShaderSource* FindShader(std::string_view name)
 {
     static const std::array shaders{
         ShaderSource{StaticMeshShaderName, StaticMeshVertex, LitFragment, Blending::Opaque, /*CastsShadow=*/true},
+        ShaderSource{"TintedMesh", TintedMeshVertex, LitFragment, Blending::Opaque, false, "TIMELESS"},
         ShaderSource{"SkinnedActor", SkinnedActorVertex, LitFragment},
         ShaderSource{"Highlight", TintedVertex, UnlitFragment, Blending::Transparent},
         ShaderSource{"BlobShadow", TintedVertex, UnlitFragment, Blending::OnGround, false, "SPOT"},

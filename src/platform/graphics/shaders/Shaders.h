@@ -26,7 +26,7 @@ struct ShaderSource {
 /// What every vertex shader begins with.
 extern const std::string_view VertexPrelude;
 
-/// Sky, ground and sun light with the scenery's shadow.
+/// Sky, ground and sun light with the scenery's shadow. The keyword TIMELESS leaves out shadows and the hour.
 extern const std::string_view LitFragment;
 
 /// Characters, posed from an animation texture.
