@@ -176,7 +176,7 @@ const Draft Drafts[] = {
         {"props/facilities/CheckInDesk", R"({ "name": "Ropes",)", R"({ "template": "props/points/Queue" }, { "name": "Ropes", "layer": "Default",)",
             "Open/Queue: lies below art"},
         {"props/facilities/CheckInDesk", Same, "", "Desk1/Open/Ropes: must be on layer"},
-        {"scenes/SimLevel_1", "44.3", "80", "SimMainCamera: starts outside its boundary"},
+        {"scenes/SimLevel_1", "[66, 77.1", "[200, 77.1", "SimMainCamera: starts outside its boundary"},
         {"props/MapBasics", "22", "40", "SimMainCamera: starts outside its zoom range"},
         {"scenes/SimArtLevel_1", "scenery/pond", "scenery/lake", "SimArtLevel_1.*Pond.*Mesh: there is no asset"},
         {"models/scenery/bush", R"("leaf")", R"("lime")", R"(bush.json, field solids.0.: the palette has no colour "lime")"}}},

@@ -8,7 +8,7 @@
 namespace Content {
 namespace {
 
-constexpr int Side = 256; // texels
+constexpr int Side = 512; // texels
 
 std::string Draw(const SourceFile& file)
 {
