@@ -218,6 +218,7 @@ const Draft Drafts[] = {
         {"pages/HintToastPage", Whole, R"({ "components": { "HintToastPage": { "LayerName": "Attic" } } })", R"(HintToastPage, LayerName: .*"Attic")"},
         {"pages/HintToastPage", Same, "", "HintToastPage: a page needs a UiGroup"},
         {"pages/HintToastPage", Same, "", R"(HintToastPage: has no clip "OpenPage")"},
+        {"pages/ConfirmDeletePop", R"("Close", "Next": "Shown")", R"("Close")", R"(ConfirmDeletePop: needs a state "Closing")"},
         {"pages/GoodsItemPopCommomPage", R"("GoodsItemPopCommomPage")", R"("CDKeyPop")", "its root needs the component GoodsItemPop"},
         {"pages/CDKeyPop", "CDKeyPop_Soon", "Later", R"(CDKeyPop, Notice, LocalizationText.IDT: there is no text "Later")"},
         {"pages/ShopPage", R"("IDT": "ShopPage_Title")", R"("FontStyleName": "")", R"(ShopPage, Title, .*with style "")"},
