@@ -74,7 +74,8 @@ private:
         complainIf(IsUprightInABench(actor), "stands in a bench");
         complainIf(track.FramesSliding > 3, "slides");
         complainIf(track.FramesTreading > 15, "walks on the spot");
-        complainIf(++track.Frames == 8 * 60 * 30, "is stuck");
+        const bool isHereToStay = actor.Object().Name().starts_with("TrashNPC");
+        complainIf(++track.Frames == 8 * 60 * 30 && !isHereToStay, "is stuck");
         complainIf(track.Frames % 4 == 0 && step > 0 && IsInASolid(track.Position), "is in a wall");
     }
 

@@ -1,4 +1,6 @@
 #include "crowd/Crowd.h"
+#include "crowd/bubbles/CrowdEmojiBubble.h"
+#include "crowd/bubbles/SimActorLinesBubble.h"
 #include "crowd/graph/WaitingNodes.h"
 #include "crowd/places/CrowdRoute.h"
 #include "platform/content/Assets.h"
@@ -208,7 +210,64 @@ TEST(CrowdFlow, AMapThatWasPlayedBeforeStartsWithPeopleOnItsPoints)
     game.SwitchMap(1);
 
     EXPECT_THAT(CountAt(Zone(WaitingHall)), testing::AllOf(testing::Ge(3), testing::Le(6))); // 40 to 70 % of 8
+    EXPECT_GT(CountAt(FacilityOf(Seats1)), 0);
     EXPECT_GE(CountAt(FacilityOf(Desk1)) + CountAt(FacilityOf(Desk2)), 3);
     for (const CrowdActor* guest : Passengers())
         EXPECT_TRUE(guest->IsMoving() || guest->CurrentAnim()) << guest->Object().Name();
+}
+
+TEST(CrowdFlow, NobodyIsMadeForAHallThatIsBeingUpgraded)
+{
+    TestGame game({.BeforeLaunch = [](Host&) { EditZoneLevels(WaitingHall)[1].UpgradeTime = 600; }});
+    game.Play(1);
+    Buy(game, Zone(WaitingHall));
+    game.SwitchMap(2);
+    game.SwitchMap(1);
+
+    ASSERT_TRUE(Zone(WaitingHall).IsUpgrading());
+    EXPECT_TRUE(std::ranges::none_of(Passengers(), [](const CrowdActor* guest) { return IsLeaving(*guest); }));
+}
+
+TEST(CrowdFlow, AZoneServesAtItsOwnPointsAndHandsOn)
+{
+    TestGameOptions options = WithGraph(R"("Lounge")",
+        R"({ "Name": "Lounge", "Kind": "CrowdFlowNode_DevZone", "Type": "VIPLounge", "IsTradeSettlement": true, "Outputs": ["Out"] },)");
+    options.BeforeLaunch = [addGraph = options.BeforeLaunch](Host& host) {
+        addGraph(host);
+        Edit(TableManager::Tables().TbDevZone.Get(WaitingHall)).Type = DevZoneType::VIPLounge;
+    };
+    QuietGame game(options);
+    InteractionPointOwner& lounge = *Zone(WaitingHall).Controller();
+    for (InteractionPoint* point : lounge.GetInteractionPointList())
+        point->Type = InteractionPointType::Fixed;
+    Zone(WaitingHall).MaxCrowdCount = 1;
+    lounge.GetInteractionPointContext().Init(lounge);
+
+    const auto guests = Enter(1);
+    EXPECT_EQ(CountAt(Zone(WaitingHall)), 1);
+    EXPECT_TRUE(game.PlayUntil([&] { return IsLeaving(*guests[0]); }));
+    EXPECT_GT(guests[0]->ShowPosition().z, 23); // in the hall
+}
+
+TEST(CrowdFlow, AWaitingZoneKeepsOnlyThoseWhoseWaitOnASeatIsOver)
+{
+    QuietGame game(WithGraph(
+        R"("Hall")", R"({ "Name": "Hall", "Kind": "CrowdFlowNode_DevZone", "Type": "Waiting", "Outputs": ["Out"] },)"));
+    EXPECT_TRUE(IsLeaving(*Enter(1)[0]));
+
+    CrowdActor& fromASeat = *Arrive();
+    fromASeat.SittWaitTimeout = true;
+    Entry().TryEnter(fromASeat);
+    EXPECT_EQ(CountAt(Zone(WaitingHall)), 1);
+}
+
+TEST(CrowdFlow, GuestsSpeakAtTheDeskAndShowWhyTheyAreTurnedAway)
+{
+    QuietGame game;
+    Enter(1);
+    EXPECT_TRUE(game.PlayUntil([&] { return game->Scenes().First<SimActorLinesBubble>(Inactive::No) != nullptr; }));
+
+    EXPECT_EQ(game->Scenes().First<CrowdEmojiBubble>(Inactive::No), nullptr);
+    ASSERT_TRUE(IsLeaving(*Enter(20).back()));
+    EXPECT_TRUE(game.PlayUntil([&] { return game->Scenes().First<CrowdEmojiBubble>(Inactive::No) != nullptr; }, 5));
 }

@@ -5,7 +5,9 @@
 #include "crowd/bubbles/CrowdEmojiBubble.h"
 #include "crowd/places/CrowdRoute.h"
 #include "platform/graphics/Graphics.h"
+#include "platform/graphics/Mesh.h"
 #include "platform/scene/Template.h"
+#include "rendering/skinned/ActorShadowsManager.h"
 #include "rendering/skinned/FastSkinMesh.h"
 
 using namespace Airport;
@@ -327,4 +329,42 @@ TEST(PathQueries, ElevenAreSearchedInAFrameAndReadInTheNext)
     game.Step();
     EXPECT_EQ(completed(), 11); // the way to the coffee bar takes several frames
     EXPECT_TRUE(game.PlayUntil([&] { return completed() == 12; }, 2));
+}
+
+TEST(Passenger, HurriesForAFlightWithFeetToMatchAndTheNextOneDoesNot)
+{
+    QuietGame game;
+    CrowdActor& guest = *Arrive();
+    guest.MoveTo({.TargetPosition = Vec3(3, 0, 9)});
+    const auto metresAndStridesInAFrame = [&] {
+        game.Step(10);
+        const Vec3 place = guest.ShowPosition();
+        guest.SkinMesh()->Handle.SetAnimProgress(0);
+        game.Step();
+        return Vec2(glm::distance(place, guest.ShowPosition()), guest.SkinMesh()->Handle.AnimProgress());
+    };
+    const Vec2 usual = metresAndStridesInAFrame();
+    guest.SetBoardingMoveSpeedRate(2);
+    guest.SetLeaveTerminalMoveSpeedFactor(1.5f);
+    const Vec2 hurried = metresAndStridesInAFrame();
+    EXPECT_NEAR(hurried.x / usual.x, 3, 0.1);
+    EXPECT_NEAR(hurried.y / usual.y, 3, 0.1);
+
+    guest.Despawn();
+    game.Step();
+    ASSERT_EQ(Arrive().Get(), &guest); // from the pool
+    EXPECT_FLOAT_EQ(guest.FinalMoveSpeed(), 2.4f);
+}
+
+TEST(Passenger, HasAShadowWhileItIsSeenAndTheClerksKeepBusy)
+{
+    QuietGame game;
+    Arrive();
+    Arrive()->SetCurrentModelVisible(false);
+    game.Step();
+    const Mesh& shadows = *game.App().ActorShadowsManager->Object().Get<MeshRenderer>()->SharedMesh();
+    EXPECT_EQ(shadows.Data().Positions.size(), 4u);
+
+    const auto& clerk = *FacilityOf(Desk1).Controller()->Object().FirstBelow<FastSkinMesh>();
+    EXPECT_FALSE(clerk.Handle.IsAnimEnd());
 }

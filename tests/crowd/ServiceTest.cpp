@@ -1,4 +1,5 @@
 #include "crowd/Crowd.h"
+#include "crowd/actor/Luggage.h"
 #include "crowd/bubbles/CrowdInteractionBubble.h"
 #include "crowd/bubbles/SimActorLinesBubble.h"
 
@@ -113,6 +114,39 @@ TEST(Service, StandsStillWhileItIsPostponed)
     EXPECT_EQ(Zone(CheckIn).PostponeActorCount, 0);
     EXPECT_EQ(Desk().FixedInteractionCount(), 0);
     EXPECT_THAT(CrowdInteractionBubble::PostponeList(), testing::IsEmpty());
+}
+
+TEST(Service, IsNotPostponedWhileAnyRuleSpeaksAgainstIt)
+{
+    const std::function<void(SimConfig&)> rules[] = {
+        [](SimConfig& config) { config.PostponeUnlockLevel = 1000; },
+        [](SimConfig& config) { config.MaxCoexistCount_Devzone = 0; },
+        [](SimConfig& config) { config.MaxCoexistCount_Level = 0; },
+        [](SimConfig& config) { config.PostponeProbability = 0; },
+    };
+    for (const auto& rule : rules) {
+        QuietGame game;
+        SimConfig& config = SimConfig::Instance();
+        config.PostponeUnlockLevel = 0;
+        config.PostponeProbability = 100;
+        rule(config);
+        EXPECT_FALSE(StartService(game).IsPostpone()) << &rule - rules;
+    }
+}
+
+TEST(Service, MayHideTheBagInHandUntilItIsOver)
+{
+    QuietGame game;
+    PointsOfDesk()[0]->IsHideLuggageInHandWhenInteraction = true;
+    PointsOfDesk()[0]->IsCheckInPoint = false;
+    CrowdActor& guest = *Arrive({6, 0, 2.2f}, WithBag);
+    guest.SetAi(CrowdActorAi_Interaction::New(*FacilityOf(Desk1).Controller(), /*isTradeSettlement=*/false));
+    const auto isBagSeen = [&] { return guest.CurrentLuggage()->Root->IsActive(); };
+
+    game.PlayUntil([&] { return VisitOf(guest)->State() == Interaction; });
+    EXPECT_FALSE(isBagSeen());
+    game.PlayUntil([&] { return VisitOf(guest)->IsSuccess(); });
+    EXPECT_TRUE(isBagSeen());
 }
 
 TEST(Service, CanBePausedAndTellsWhenItIsOver)
