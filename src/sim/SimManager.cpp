@@ -50,6 +50,7 @@ Task<> SimManager::Init()
     co_await EntryLevel(_targetLevelId);
     AddTipAlarms();
     UpdateOfflineEarningsTimeData();
+    Init_Debug();
     _isInit = true;
 }
 

@@ -149,6 +149,7 @@ public:
     bool TryStartUpgradeDevZone(int devZoneId);
     void UpdateAllSimObjectUnlockCondition();
     bool DebugUpgradeMode = false; // for developers: every check passes, and nothing is paid
+    void DebugLevelAllDevZoneAndFacilityUntilMax();
 
     // Shortening a running upgrade
     bool TryAccelerateDevZoneUpgrade(int devZoneId); // asks for the ad; its reward may come later
@@ -218,6 +219,7 @@ public:
 private:
     friend class DevZoneModel; // reports its changes
 
+    void Init_Debug();
     void Update_Time();
     void Tick_DataStatistics();
     void TickDevZonePart();
@@ -261,6 +263,7 @@ private:
     std::unique_ptr<CrowdManager> _crowd;
     Sim::SimState _state = Sim::SimState::None;
     bool _isInit = false;
+    bool _isRaisingEverything = false; // its stars are counted at the end, without a page
 
     int _targetLevelId = 0;
     const SimLevelConfig* _targetLevelConfig = nullptr;

@@ -63,7 +63,7 @@ void SimManager::ReEvaluateAllSimGlobalRatingProvide()
 
 void SimManager::OnDevZoneRatingChange(int devZoneId, int scoreDelta)
 {
-    if (!_devZoneRatingModels.at(devZoneId).UpdateScore(scoreDelta))
+    if (!_devZoneRatingModels.at(devZoneId).UpdateScore(scoreDelta) || _isRaisingEverything)
         return;
 
     // The page announces the new rating when its star arrives in the top bar

@@ -183,6 +183,39 @@ void SimManager::UpdateAllSimObjectUnlockCondition()
     TryShowUnlockProcessBar();
 }
 
+void SimManager::DebugLevelAllDevZoneAndFacilityUntilMax()
+{
+    RecordTransaction transaction(ETransactionName::Debug, /*isEssential=*/true);
+    _isRaisingEverything = true;
+    _upgradingDevZoneModels.clear();
+    for (DevZoneModel* zone : _devZoneModels.List()) {
+        DevZoneArchive& archive = _devZoneArchiveMap[zone->Id()];
+        archive.DevZoneId = zone->Id();
+        archive.State = DevZoneState::Operational;
+        archive.Level = zone->MaxLevel();
+        archive.NearestUpgradingStateAcceleratedCount = 0;
+        zone->UpdateModel_LevelChange();
+        for (FacilityModel* facility : zone->FacilityModelList()) {
+            _facilityArchiveMap[facility->Id()] = {.FacilityId = facility->Id(), .Level = facility->MaxLevel()};
+            facility->UpdateModel_LevelChange();
+        }
+        UpdateSceneOf(*zone);
+    }
+    _isRaisingEverything = false;
+
+    ReEvaluateAllSimGlobalRatingProvide();
+    App::Instance().AccountManager().EvaluateGlobalRating(/*sendRatingChangeEvent=*/true);
+    UpdateAllSimObjectUnlockCondition();
+    if (DevZoneModel* shown = SelectedDevZoneState::Get().SelectedDevZone())
+        ShowOnOpenPage(*shown);
+    for (DevZoneModel* zone : _devZoneModels.List()) {
+        MessageSystem::Send(DevZoneUpgradeEvent{zone});
+        MessageSystem::Send(GlobalDevZoneLevelChanged{zone->Id(), zone->Level()});
+        for (FacilityModel* facility : zone->FacilityModelList())
+            MessageSystem::Send(FacilityUpgradeEvent{facility});
+    }
+}
+
 bool SimManager::TryAccelerateDevZoneUpgrade(int devZoneId)
 {
     const Ref<DevZoneModel> zone = _devZoneModels.Find(devZoneId);

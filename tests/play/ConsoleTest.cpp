@@ -2,7 +2,7 @@
 #include "framework/console/GameConsoleConfig.h"
 #include "platform/graphics/Graphics.h"
 #include "platform/host/Input.h"
-#include "support/TestGame.h"
+#include "sim/Airport.h"
 
 #include <gtest/gtest.h>
 #include <imgui.h>
@@ -37,6 +37,16 @@ float HeightOfTab(const char* name)
     return 0;
 }
 
+/// Presses the last of these captions on a panel of the open tab; those before it are its foldouts.
+void Press(GameConsole::PanelId panel, std::initializer_list<const char*> captions)
+{
+    ImGuiID id = ImGui::FindWindowByName("GM面板")->DC.ChildWindows.back()->GetIDNoKeepAlive(panel);
+    for (const char* caption : captions)
+        id = ImHashStr(caption, 0, id);
+    ImGui::ActivateItem(id);
+    Graphics::Current().DrawFrame();
+}
+
 TEST(Console, TheShippedGameHasNone)
 {
     TestGame game({.Host = {.ScreenWidth = Width, .ScreenHeight = Height}});
@@ -55,8 +65,28 @@ TEST(Console, WithDebuggingOnTheCornerOpensItAndEveryTabDraws)
     ASSERT_TRUE(GameConsole::IsOpenWindow());
     Graphics::Current().DrawFrame();
 
-    for (const char* tab : {"系统", "日志", "模拟经营", "货币", "新版评级", "广告点", "测试", "通用调试"})
+    for (const char* tab : {"系统", "日志", "模拟经营", "数据统计", "货币", "新版评级", "广告点", "测试", "通用调试"})
         EXPECT_GT(HeightOfTab(tab), 0) << tab;
+}
+
+TEST(Console, TheMapsPanelForcesAnUpgradeAndHoldsTheTimeScale)
+{
+    TestGame game({.Host = {.Kind = HostKind::Offscreen, .ScreenWidth = Width, .ScreenHeight = 2 * Height},
+        .BeforeLaunch = [](Host&) { GameConsoleConfig::Instance().IsDebug = true; }});
+    game.SetBalance(GameCurrencyType::Cash, 0);
+    GameConsole::OpenWindow();
+    Graphics::Current().DrawFrame();
+    game->Clock().SetTimeScale(3);
+    HeightOfTab("模拟经营");
+    EXPECT_EQ(game->Clock().TimeScale(), 1);
+
+    GameConsole::PanelId panel = 0; // which one it is, the console keeps to itself
+    while (!Airport::TheSim().DebugUpgradeMode && ++panel < 64)
+        Press(panel, {"建筑设施可以强制升级"});
+    Press(panel, {"101"});
+    Press(panel, {"101", "10101"});
+    Press(panel, {"101", "10101", "升级"});
+    EXPECT_EQ(Airport::FacilityOf(Airport::BusStop).Level(), 2);
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "crowd/Crowd.h"
 #include "framework/time/AppTimeUtil.h"
 #include "platform/graphics/WorldEffect.h"
 #include "sim/Airport.h"
@@ -310,4 +311,32 @@ TEST(ArtControls, ShowWhatFitsTheLevel)
     }
     whenBuilt.Set(true); // the first is on already
     EXPECT_EQ(shown(), "1335-1");
+}
+
+TEST(Upgrades, ADeveloperRaisesEverythingAtOnce)
+{
+    TestGame game;
+    UnlockFood(game);
+    Buy(game, Zone(Food));
+    game.Play(6);
+    ASSERT_TRUE(Zone(Food).IsUpgrading());
+    TheSim().SelectDevZone(Food);
+    Heard<DevZoneUpgradeEvent> news;
+    const Subscription ear =
+        MessageSystem::Subscribe<DevZoneUpgradeEvent>([] { EXPECT_TRUE(FacilityOf(FoodCounter).IsMaxLevel()); });
+
+    TheSim().DebugLevelAllDevZoneAndFacilityUntilMax();
+    game.Step();
+    EXPECT_FALSE(game.IsOpen(UIPageId::GlobalRatingUpPage));
+    EXPECT_TRUE(game.IsOpen(UIPageId::DevZoneOperatePage));
+    EXPECT_TRUE(Shows(FacilityOf(FoodCounter), "Level7"));
+    EXPECT_EQ(SpawnerNamed("Buses").CustomerFlow(), 30);
+    game.Play(20); // the work that was running would end now
+    EXPECT_EQ(news.size(), TheSim().DevZoneModels().List().size());
+
+    const int rating = game.Account().GlobalRating();
+    game.KillAndRestart();
+    EXPECT_EQ(game.Account().GlobalRating(), rating);
+    for (const DevZoneModel* zone : TheSim().DevZoneModels().List())
+        EXPECT_EQ(zone->TotalLevel, zone->TotalMaxLevel) << zone->Id();
 }
