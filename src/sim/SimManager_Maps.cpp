@@ -19,12 +19,12 @@
 #include "records/RecordTransaction.h"
 #include "rendering/effects/FlipBook.h"
 #include "rendering/effects/ModelHighlightPreview.h"
-#include "sim/AudioInSceneManager.h"
 #include "sim/SimConfig.h"
 #include "sim/SimEvents.h"
 #include "sim/SimManager.h"
 #include "sim/litter/SimInteractablePropManager.h"
 #include "sim/scene/DayNightManager.h"
+#include "sim/sounds/AudioInSceneManager.h"
 #include "sim/zones/DevZone.h"
 
 namespace AppLogic {

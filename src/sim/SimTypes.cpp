@@ -14,8 +14,11 @@
 #include "sim/OfflineEarningsConfig.h"
 #include "sim/SimConfig.h"
 #include "sim/litter/SimInteractablePropConfig.h"
+#include "sim/litter/SimInteractablePropContent.h"
 #include "sim/litter/TrashBubble.h"
+#include "sim/litter/TrashObject.h"
 #include "sim/scene/DayNightManager.h"
+#include "sim/sounds/AudioPlayInScene.h"
 #include "sim/zones/AirportTerminalZone.h"
 #include "sim/zones/AnimatedFacilities.h"
 #include "sim/zones/ArtControls.h"
@@ -38,7 +41,8 @@ void RegisterSimTypes(Types& types)
         DanceMachineAnimController>();
     types.Add<DayNightManager, NightLightController>();
     types.Add<DevZoneUpgradeTime, DevZoneUnlockProcess, DevZoneNameCanvas>();
-    types.Add<SimInteractablePropConfig, TrashBubble>();
+    types.Add<SimInteractablePropConfig, SimInteractablePropContent, TrashObject, TrashBubble>();
+    types.Add<AudioPlayInScene>();
 }
 
 } // namespace AppLogic

@@ -23,6 +23,7 @@
 #include "sim/Airport.h"
 #include "sim/SimManager.h"
 #include "sim/litter/TrashBubble.h"
+#include "sim/litter/TrashObject.h"
 #include "sim/zones/DevZoneBubble.h"
 #include "support/TestGame.h"
 #include "support/TestHostUi.h"
@@ -216,9 +217,7 @@ TEST_F(Bubbles, AStarStopsFollowingOnceItIsTaken)
 TEST_F(Bubbles, LitterShowsNoRewardUnlessItWasCleaned)
 {
     auto& bubble = Make<TrashBubble>({"_mainBtn", "_cashCanvas"}, R"("_cashText": "Words")");
-    auto& litter = Game.Make("{}").Add<UiGroup>();
-    bubble.SetData(litter);
-    litter.Object().Destroy();
+    bubble.SetData(*Game.Make(R"({ "template": "props/litter/Piece" })").Get<TrashObject>()); // it lies nowhere
     Game.Tap("Part");
     EXPECT_EQ(Ui::Find("Part")->Get<UiGroup>()->Alpha, 0);
 }

@@ -11,14 +11,12 @@
 #include "crowd/luggage/CheckInCounterFacility.h"
 #include "crowd/places/InteractionPoint.h"
 #include "crowd/places/InteractionPointContext.h"
-#include "framework/assets/GameAssetHelper.h"
 #include "framework/utility/GameUtility.h"
 #include "liveops/battlepass/BattlePassManager.h"
 #include "liveops/boosts/GameAdditionalFeatureConfig.h"
-#include "platform/scene/Pools.h"
-#include "platform/scene/Template.h"
 #include "progression/guides/TutorialManager.h"
 #include "sim/SimManager.h"
+#include "sim/scene/SpendMoney.h"
 #include "sim/zones/DevZone.h"
 #include "sim/zones/DevZoneModel.h"
 #include "sim/zones/Facility.h"
@@ -31,16 +29,6 @@ using enum CrowdActorAi_InteractionState;
 
 constexpr float NearEndOfLine = 2; // metres
 constexpr int GuideThatTeachesTapping = 2;
-constexpr std::string_view SpendMoneyEffect = "Assets/Airport/VFX/UI/Prefabs/SpendMoney.prefab";
-constexpr float SpendMoneySeconds = 4;
-
-void ShowSpendMoney(const Vec3& position)
-{
-    if (const Template* effect = GameAssetHelper::FindAsset<Template>(SpendMoneyEffect)) {
-        Pools& pools = Host::Current().Pools();
-        pools.GiveBack(pools.Take(*effect, nullptr, position, {1, 0, 0, 0}), SpendMoneySeconds);
-    }
-}
 
 } // namespace
 

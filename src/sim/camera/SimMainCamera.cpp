@@ -35,6 +35,8 @@ void SimMainCamera::Init()
 
     const Vec3 position = Object().Position();
     _initDistance = glm::abs((position.y - groundHeight) / Object().Forward().y);
+    if (Ears)
+        Ears->SetLocalPosition({0, 0, _initDistance});
     LookAt(CalculateOffsetFromPosition(position));
     ClearInertia();
 }

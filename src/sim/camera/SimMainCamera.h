@@ -42,12 +42,13 @@ public:
     float FocusTweenDuration_DevZoneOrFacility = 1;
     Ease FocusEase_DevZoneOrFacility = Ease::InOutCubic;
     bool IsCapInBoundaries = false;
+    OptionalLink<SceneObject> Ears; // a child, which it keeps at the point that it looks at
 
     template <class F> void Fields(F& f)
     {
         FIELDS(f, groundHeight, speed, disableTranslation, sizeMinMax, maxTranslationSpeed, enableTranslationInertia,
             translationInertiaForce, translationMaxIntertia, focusTweenDuration, focusEase,
-            FocusTweenDuration_DevZoneOrFacility, FocusEase_DevZoneOrFacility);
+            FocusTweenDuration_DevZoneOrFacility, FocusEase_DevZoneOrFacility, Ears);
     }
 
     /// Takes the authored pose and lens as its start. Only the first call counts.

@@ -3,11 +3,11 @@
 #include "app/App.h"
 #include "app/utility/FormatUtility.h"
 #include "framework/audio/AudioManager.h"
-#include "platform/scene/SceneObject.h"
 #include "platform/ui/UiGroup.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/text/Label.h"
 #include "sim/litter/SimInteractablePropManager.h"
+#include "sim/litter/TrashObject.h"
 
 namespace AppLogic {
 
@@ -17,7 +17,7 @@ void TrashBubble::Created()
     _mainBtn->OnClick([this] { OnMainBtnPressd(); });
 }
 
-void TrashBubble::SetData(Component& litter)
+void TrashBubble::SetData(TrashObject& litter)
 {
     _model = litter;
     _cashCanvas->Alpha = 0;
@@ -26,7 +26,7 @@ void TrashBubble::SetData(Component& litter)
 void TrashBubble::OnMainBtnPressd()
 {
     AudioManager::PlaySound(AudioClipName::ClickUI);
-    if (!_model || !_model->Object().IsActive())
+    if (!_model || !_model->IsActive())
         return;
     App::Instance().SimInteractablePropManager().TryCleanTrash(*_model, [this](int64_t cash) {
         _cashText->SetText(FormatUtility::FormatMoney(cash));

@@ -11,6 +11,8 @@ class UiGroup;
 
 namespace AppLogic {
 
+class TrashObject;
+
 /// Cleans a piece of litter, and shows its reward while it closes.
 class TrashBubble final : public WorldUIElement {
 public:
@@ -20,7 +22,7 @@ public:
         FIELDS(f, _mainBtn, _cashCanvas, _cashText);
     }
 
-    void SetData(Component& litter);
+    void SetData(TrashObject& litter);
 
 protected:
     void Created() override;
@@ -31,7 +33,7 @@ private:
     Link<Button> _mainBtn;
     Link<UiGroup> _cashCanvas;
     Link<Label> _cashText;
-    Ref<Component> _model;
+    Ref<TrashObject> _model;
 };
 
 } // namespace AppLogic
