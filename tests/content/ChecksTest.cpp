@@ -209,6 +209,23 @@ const Draft Drafts[] = {
         {"props/zones/Forecourt", R"("ownerFacility": "../CarPark",)", "", "PrivateCars: ownerFacility is missing"},
         {"props/points/Seat", R"(["Sit"])", R"(["Lie"])", R"(Seats1/Seat: there is no animation group "Lie")"}}},
 
+    {"LitterAndSounds", RunAllSteps, {
+        {"configs/SimInteractablePropConfig", R"(Min": 100)", R"(Min": 101)", "row from 101: the rows must follow each other"},
+        {"configs/SimInteractablePropConfig", "2147483647", "500", "the last row must reach"},
+        {"configs/SimInteractablePropConfig", R"(Max": 2,)", R"(Max": 0,)", "row from 0: TrashNumMax must be at least 1"},
+        {"configs/SimInteractablePropConfig", R"(Max": 3,)", R"(Max": 30,)", "SimLevel_1 has fewer than 30 spots"},
+        {"configs/SimInteractablePropConfig", R"(Min": 60)", R"(Min": 160)", "row from 0: the least delay"},
+        {"configs/SimInteractablePropConfig", "0.05", "0.5", "TrashRewardFloat: is above"},
+        {"configs/SimInteractablePropConfig", R"("props/litter/Cup", "props/litter/Paper", "props/litter/BananaSkin")", "", "needs a model"},
+        {"props/litter/Piece", R"("PlayName": "Arrow")", R"("PlayName": "Dart")", "TrashBasePrefab: .* three clips"},
+        {"bubbles/TrashBubble", Whole, "", "litter needs bubbles/TrashBubble"},
+        {"scenes/SimLevel_1", "[10.5, 0, -2]", "[10.5, 0, -7.5]", "Spot: .10.5, -7.5. is off the walkable ground"},
+        {"props/sounds/GeneratorHum", R"("Radius": 9)", R"("Radius": 0)", "GeneratorHum: a radius must be above 0"},
+        {"props/sounds/GeneratorHum", R"("Is3D": true)", R"("IsBGM": true, "LayerId": 99)", "GeneratorHum: its layer must be below 99"},
+        {"props/sounds/BusArrival", R"({ "TriggerCenter": ".", "Radius": 10 })", "", "BusArrival: needs a circle"},
+        {"configs/AudioConfig", R"("KitchenSizzle": "sounds/KitchenSizzle",)", "", "KitchenSizzle: AudioConfig has no clip"},
+        {"props/zones/PowerYard", R"(GeneratorHum",)", R"(GeneratorHum", "at": [400, 0, 0],)", "GeneratorHum: the camera never reaches"}}},
+
     {"PagesAndPackages", RunAllSteps, {
         {"pages/NetWorkWaitingPage", "tranSpin", "Spinner", "pages/NetWorkWaitingPage.*tranSpin: no"},
         {"pages/CommonPopPage", Whole, R"({ "template": "ui/PageFading", "components": { "NetWorkWaitingPage": {} },

@@ -7,8 +7,10 @@
 #include "content/checks/CrowdChecks.h"
 #include "content/checks/FleetChecks.h"
 #include "content/checks/GuideChecks.h"
+#include "content/checks/LitterChecks.h"
 #include "content/checks/MapChecks.h"
 #include "content/checks/PageChecks.h"
+#include "content/checks/SceneSoundChecks.h"
 #include "content/checks/SimChecks.h"
 #include "content/fonts/Fonts.h"
 #include "content/models/Models.h"
@@ -52,6 +54,8 @@ constexpr Step Steps[] = {
     {"pages", CheckPages},
     {"maps", CheckMaps, /*ReadsTables=*/true},
     {"animated facilities", CheckAnimatedFacilities},
+    {"litter", CheckLitter},
+    {"sounds of places", CheckSceneSounds},
     {"simulation", CheckSimulation, /*ReadsTables=*/true},
     {"crowd", CheckCrowd, /*ReadsTables=*/true},
     {"fleet", CheckFleet, /*ReadsTables=*/true},
