@@ -43,6 +43,7 @@ void Press(GameConsole::PanelId panel, std::initializer_list<const char*> captio
     ImGuiID id = ImGui::FindWindowByName("GM面板")->DC.ChildWindows.back()->GetIDNoKeepAlive(panel);
     for (const char* caption : captions)
         id = ImHashStr(caption, 0, id);
+    ImGui::GetCurrentContext()->NavId = id; // or it would be skipped while it is scrolled out of sight
     ImGui::ActivateItem(id);
     Graphics::Current().DrawFrame();
 }
@@ -71,7 +72,7 @@ TEST(Console, WithDebuggingOnTheCornerOpensItAndEveryTabDraws)
 
 TEST(Console, TheMapsPanelForcesAnUpgradeAndHoldsTheTimeScale)
 {
-    TestGame game({.Host = {.Kind = HostKind::Offscreen, .ScreenWidth = Width, .ScreenHeight = 2 * Height},
+    TestGame game({.Host = {.Kind = HostKind::Offscreen, .ScreenWidth = Width, .ScreenHeight = Height},
         .BeforeLaunch = [](Host&) { GameConsoleConfig::Instance().IsDebug = true; }});
     game.SetBalance(GameCurrencyType::Cash, 0);
     GameConsole::OpenWindow();

@@ -222,15 +222,19 @@ TEST_F(Bubbles, LitterShowsNoRewardUnlessItWasCleaned)
     EXPECT_EQ(Ui::Find("Part")->Get<UiGroup>()->Alpha, 0);
 }
 
-TEST_F(Bubbles, AGuidesEmojiCountsItsDelayFromTheEndOfOpening)
+TEST(GuidesEmoji, CountsItsDelayFromTheEndOfOpening)
 {
-    Game->Assets().Add("WorldUI_TrashBubble", R"({ "template": "ui/Bubble", "components": { "TutorialEmojiBubble": {} },
-        "children": [ { "template": "ui/Icon", "name": "ImgEmoji" } ] })");
-    const auto emoji = Open<TutorialEmojiBubble>(WorldUIId::TrashBubble); // it has no id of its own
+    TestGame game({.BeforeLaunch = [](Host& host) { // it has no id of its own
+        host.Assets().Add(
+            "bubbles/TrashBubble", R"({ "template": "ui/Bubble", "components": { "TutorialEmojiBubble": {} },
+            "children": [ { "template": "ui/Icon", "name": "ImgEmoji" } ] })");
+    }});
+    const Ref<TutorialEmojiBubble> emoji =
+        UIManager::Instance().OpenWorldUI(WorldUIId::TrashBubble, game.Make("{}")).As<TutorialEmojiBubble>();
     emoji->DelayCloseSelf(1);
-    Game.Play(1.3f);
+    game.Play(1.3f);
     EXPECT_TRUE(emoji);
-    Game.Play(0.4f);
+    game.Play(0.4f);
     EXPECT_FALSE(emoji);
 }
 
