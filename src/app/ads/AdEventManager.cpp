@@ -91,10 +91,13 @@ AdEventError AdEventManager::CallAdEvent(AdEventId id, std::function<void()> onV
     case AdEventState::Ready:
         SdkAdManager::ShowRewardVideo(GetVid(id), [this, id] { OnVideoWatched(id); });
         break;
-    case AdEventState::AdTicket:
+    case AdEventState::AdTicket: {
+        // No save holds the spent ticket without its reward.
+        RecordTransaction transaction(ETransactionName::AdEventApplyReward, /*isEssential=*/true);
         App::Instance().AccountManager().CostCurrency(GameCurrencyType::AdTicket, GetAdTicketCost(id));
         ApplyAdEventReward(id);
         break;
+    }
     case AdEventState::NoAds:
         ApplyAdEventReward(id);
         break;
