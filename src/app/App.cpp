@@ -7,6 +7,7 @@
 #include "framework/performance/PerformanceManager.h"
 #include "framework/utility/GameUtility.h"
 #include "gacha/GachaConfig.h"
+#include "gacha/GachaSystemState.h"
 #include "platform/core/Log.h"
 #include "platform/host/Clock.h"
 #include "platform/host/Host.h"
@@ -52,7 +53,9 @@ bool App::IsApplicationQuit()
 
 int App::TotalGachaCount() const
 {
-    return GachaManager().GlobalGachaCounter() + GachaManagerV2().GlobalGachaCounter();
+    int total = std::max(GachaManager().GlobalGachaTimes(), 0);
+    CountUp(total, std::max(GachaManagerV2().GlobalGachaTimes(), 0));
+    return total;
 }
 
 void App::Created()
@@ -139,6 +142,8 @@ void App::TickManagers(float frameTime)
 void App::LateUpdate()
 {
     MessageSystem::PushAllMergeMessage();
+    if (GachaSystemState::IsInCinematic()) // no pop-up takes the screen from a draw
+        return;
     TriggeredEventManager().Update();
     FullScreenPopupManager().Tick();
 }

@@ -1,14 +1,34 @@
 #include "app/GameTypes.h"
 
 #include "gacha/GachaConfig.h"
+#include "gacha/scene/GachaCinematicController.h"
+#include "gacha/scene/GachaCinematicControllerV2.h"
 #include "gacha/scene/RTRecordingManager.h"
+#include "gacha/ui/GachaPage.h"
+#include "gacha/ui/GachaPageV2.h"
+#include "gacha/ui/GachaResultPageV2.h"
 #include "platform/content/Types.h"
+#include "platform/graphics/Camera.h"
+#include "platform/graphics/WorldEffect.h"
+#include "platform/motion/StateAnimator.h"
+#include "platform/motion/TimelinePlayer.h"
+#include "platform/ui/UiGroup.h"
+#include "platform/ui/controls/Toggle.h"
+#include "ui/hints/UIHintViews.h"
+#include "ui/pieces/AircraftCard.h"
+#include "ui/pieces/CellList.h"
+#include "ui/pieces/CountDown.h"
+#include "ui/pieces/PriceButton.h"
 
 namespace AppLogic {
 
 void RegisterGachaTypes(Types& types)
 {
-    types.Add<GachaConfig, RTRecordingManager>();
+    types.Add<GachaConfig, GachaAircraftActor, GachaPriceButton, RTRecordingManager, RTRecordingGroupGachaBox>();
+    types.Add<GachaCinematicControllerV2, GachaSlotControllerV2, GachaPageV2, GachaItemV2, AdEventBtnGachaPageAdDrawV2,
+        GachaPopTipsPage, GachaResultPageV2, AircraftGachaCellPrefab>();
+    types.Add<GachaCinematicController, GachaBoxController, GachaSlotController, GachaPage, GachaPagePoolSwitchCell,
+        AdEventBtnGachaPageAdDraw>();
 }
 
 } // namespace AppLogic

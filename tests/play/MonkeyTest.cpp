@@ -1,6 +1,7 @@
 // A player without a plan. For a long hunt: MONKEY_SEEDS=200 MONKEY_MINUTES=30 play_tests --gtest_filter='*Monkey*'
 
 #include "app/account/AccountManager.h"
+#include "gacha/GachaConfig.h"
 #include "platform/host/Input.h"
 #include "platform/host/PhoneStandIn.h"
 #include "platform/scene/Scenes.h"
@@ -29,14 +30,16 @@ int Setting(const char* name, int usual)
     return text ? std::atoi(text) : usual;
 }
 
-/// Even seeds are rich and have a wide window; odd ones hold a phone, and lose their money again and again.
+/// Even seeds are rich and have a wide window; odd ones hold a phone, and lose their money again and again. Two in four
+/// play the first version of the gacha.
 class Monkey : public testing::TestWithParam<int> {
 protected:
     Monkey()
         : _isRich(GetParam() % 2 == 0),
           _screen(_isRich ? Vec2(1600, 900) : Vec2(1080, 2340)),
           _dice(GetParam()),
-          Game({.Host = {.Seed = GetParam(), .ScreenWidth = int(_screen.x), .ScreenHeight = int(_screen.y)}})
+          Game({.Host = {.Seed = GetParam(), .ScreenWidth = int(_screen.x), .ScreenHeight = int(_screen.y)},
+              .BeforeLaunch = [](Host&) { GachaConfig::Instance().IsOpenV2System = GetParam() % 4 < 2; }})
     {
     }
 
@@ -55,7 +58,10 @@ protected:
         for (int presses = 0; presses < 60; ++presses) {
             if (IsHome() && Ui::Press("MainPage/_btnSetting"))
                 return true;
-            if (!Ui::Press("_currentSaveBtn")) // the one question that insists on an answer
+            // One question insists on an answer, and a drawn aircraft on being collected.
+            const std::array insisting{
+                "_currentSaveBtn", "GachaResultPageV2/BtnSkip", "GachaResultPageV2/BtnClaim", "BtnTenClaim"};
+            if (std::ranges::none_of(insisting, [](const char* button) { return Ui::Press(button); }))
                 Game.PressBack();
             Wait(15);
         }
@@ -173,6 +179,6 @@ TEST_P(Monkey, CausesNoErrorAndEscapeAlwaysLeadsBackToTheMainPage)
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Seed, Monkey, testing::Range(0, Setting("MONKEY_SEEDS", 2)));
+INSTANTIATE_TEST_SUITE_P(Seed, Monkey, testing::Range(0, Setting("MONKEY_SEEDS", 3)));
 
 } // namespace

@@ -184,10 +184,10 @@ void AnalyticsManager::OnTurntableRewardApply(
             {"times_in_group", totalSpinTimesInGroup}});
 }
 
-void AnalyticsManager::OnGachaBoxOpen(
-    int poolId, GachaPaymentMethod paymentMethod, bool isTenGacha, int diamondsConsume, int wrenchConsume)
+void AnalyticsManager::OnGachaBoxOpen(int poolId, GachaV2::GachaPaymentMethod paymentMethod, bool isTenGacha,
+    int64_t diamondsConsume, int64_t wrenchConsume)
 {
-    constexpr std::string_view Sources[] = {"free", "ads", "pay"};
+    constexpr std::string_view Sources[] = {"free", "ads", "pay", "free"}; // the last: opened with score
     Hub::Event("box_open",
         {{"pool_id", poolId}, {"res_source", Sources[static_cast<int>(paymentMethod)]},
             {"open_type", isTenGacha ? "ten" : "once"}, {"no_ads", Account().IsNoAds() ? "noads" : "ads"},

@@ -16,7 +16,10 @@ enum class GameCurrencyType : int;
 namespace AppLogic {
 
 enum class SignInRewardType { Free, WatchAd, Purchase };
-enum class GachaPaymentMethod { Free, Ads, Currency };
+
+namespace GachaV2 {
+enum class GachaPaymentMethod : int;
+}
 
 /// One operation for each kind of game event: it gathers the parameters and sends them through the SDK.
 /// Gains and spends are reported after the balance has changed.
@@ -67,8 +70,8 @@ public:
     static void OnOnlineDurationRewardApplied(int onlineTimes);
     static void OnRankSystemSettle(int rankWhenSettle, int scoreWhenSettle);
     static void OnTurntableRewardApply(int groupId, GameCurrencyType costType, int cost, int totalSpinTimesInGroup);
-    static void OnGachaBoxOpen(
-        int poolId, GachaPaymentMethod paymentMethod, bool isTenGacha, int diamondsConsume, int wrenchConsume);
+    static void OnGachaBoxOpen(int poolId, GachaV2::GachaPaymentMethod paymentMethod, bool isTenGacha,
+        int64_t diamondsConsume, int64_t wrenchConsume);
     static void OnOrderDeliver(int orderId, bool isAdsOrder);
     static void OnOrderSlotUnlock(int slotId);
     static void OnOrderRatingChangeEvent();

@@ -7,6 +7,7 @@
 #include "app/states/SimLevelSwitchState.h"
 #include "app/states/SimState.h"
 #include "framework/states/StateMachine.inl"
+#include "gacha/GachaSystemState.h"
 #include "platform/core/RunState.h"
 #include "platform/host/FrameLoop.h"
 #include "platform/host/Host.h"

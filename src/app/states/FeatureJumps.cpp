@@ -33,22 +33,6 @@ void FlightScheduleState::OnBtnGoClick()
     StateMachine().GoTo(AppStateId::GachaSystemState, /*pushToStack=*/false);
 }
 
-void GachaSystemState::OnActive(Activation& activation)
-{
-    ClearStateStack();
-    FeaturePageState::OnActive(activation);
-}
-
-void GachaSystemState::OnAircraftExchangeBtnClick()
-{
-    StateMachine().GoTo(AppStateId::AircraftExchangeState, /*pushToStack=*/true);
-}
-
-void GachaSystemState::ClearStateStack()
-{
-    StateMachine().ClearStateStack(AppStateId::Sim_MainPageState);
-}
-
 void OrderPageState::OnBtnOrderAssistantRedirect()
 {
     auto& category = ShopPageState::StateParam::New(ShopCategory::Assistants);

@@ -22,15 +22,6 @@ public:
     void OnBtnGoClick();
 };
 
-class GachaSystemState final : public FeaturePageState {
-public:
-    void OnAircraftExchangeBtnClick();
-    void ClearStateStack(); // so that leaving the gacha lands on the main page
-
-private:
-    void OnActive(Activation& activation) override;
-};
-
 class OrderPageState final : public GuardedPageState<AppStateId::OrderPageState> {
 public:
     void OnBtnOrderAssistantRedirect();

@@ -2,7 +2,7 @@
 
 #include "app/App.h"
 #include "app/pages/TopInfoPage.h"
-#include "gacha/GachaConfig.h"
+#include "gacha/GachaSystemState.h"
 #include "liveops/battlepass/BattlePassManager.h"
 #include "liveops/growthfund/GrowthFundManager.h"
 #include "liveops/lostfound/LostFoundConfig.h"
@@ -33,11 +33,6 @@ App& Game()
     return App::Instance();
 }
 
-Page LiveGachaPage()
-{
-    return GachaConfig::Instance().IsOpenV2System ? Page::GachaPageV2 : Page::GachaPage;
-}
-
 bool IsThreeDaySignInOpen()
 {
     const NoviceThreeDaySignInManager& signIn = Game().NoviceThreeDaySignInManager();
@@ -65,8 +60,7 @@ constexpr FeaturePage Rows[] = {
             .UnlockRating = [] { return DoubleIncomeConfig::Instance().DoubleIncomeSystemUnlockLevel; },
             .EnteredLocked = "双倍收益未解锁！从{0}状态来的"}},
     {.State = Id::GachaSystemState, .Bar = TopBar::Close, .StaysWhileCovered = true,
-        .OnEnter = [] { Game().UIManager().TryOpenPage(LiveGachaPage()); },
-        .OnLeave = [] { Game().UIManager().TryClosePage(LiveGachaPage()); }},
+        .OnLeave = &GachaSystemState::ClosePages},
     {.State = Id::OrderPageState, .Page = Page::OrderPage, .Bar = TopBar::Open,
         .Lock = {.IsOpen = [] { return Game().OrderManager().IsUnlock(); },
             .UnlockRating = [] { return OrderConfig::Instance().OrderSystemUnlockLevel; },

@@ -24,6 +24,7 @@ public:
     void ExitRankPage() { }
     void OpenRankRewardResultPage(const RankingRewards&) { }
     void OnDevUpgrade(const Component& /*upgradeButton*/, const SimObjectModel& /*upgraded*/) { }
+    void OnGachaOpen(const Component& /*button*/, int /*drawNumber*/, int /*boxType*/) { }
     bool TryTriggerLastRoundRankReward(bool /*appendToQueue*/) { return false; }
     void CompleteTriggeredEventLastRoundRankingReward() { }
 
