@@ -69,6 +69,27 @@ const Draft Drafts[] = {
         {"tables/TbAircraftExchange", R"("Rare")", R"("Epic")", "the second row must be Rare"},
         {"tables/TbAircraftExchange", Same, "", "TbAircraftExchange.json: lacks Rare"}}},
 
+    {"Gacha", RunAllSteps, {
+        {"tables/TbGachaPoolV2", R"("Num": 1 })", R"("Num": 2 })", "V2.json: row 1, DedicatedCurrencyPrice: must be one"},
+        {"tables/TbGachaPoolV2", R"("PriceDiscount": 90)", R"("PriceDiscount": 0)", "V2.json: row 1, PriceDiscount"},
+        {"tables/TbGachaPoolV2", R"("OpenLevel": 0)", R"("OpenLevel": 5)", "row 1, GachaSlotList: needs odds at"},
+        {"tables/TbGachaPoolV2", R"("Rare",)", R"("Legend",)", "row 1, SpecialGroupQuality: needs a quality"},
+        {"tables/TbGachaPoolV2", R"("Normal", "Weight": 55)", R"("Legend", "Weight": 55)", "row 1, DrawFromPoolWeight"},
+        {"tables/TbGachaPoolV2", R"( "FirstTenGachaGuaranteeQuality": "Epic",)", "", "row 2, FirstTenGachaGuarantee"},
+        {"tables/TbGachaPoolV2", R"("ScoreConsume": 60)", R"("ScoreConsume": 0)", "row 4, ScoreConsume"},
+        {"tables/TbGachaExtraRewardV2", R"("Min": 0.8)", R"("Min": 1.8)", "V2.json: row 1, Id: Normal needs an extra"},
+        {"tables/TbGachaDuplicateRefund", Whole, "[]", "TbGachaPool.json: row 3, Id: Legend needs a refund"},
+        {"tables/TbGachaPool", "[0, 1, 2]", "[0, 1, 1]", "row 1, SpecialGroupOrderList"},
+        {"tables/TbGachaPool", "[", R"([{ "Id": 9, "DedicatedCurrencyExchangePrice": { "Type": "Diamond" } },)",
+            "row 9, GachaSlotList: needs at least two"},
+        {"tables/TbGachaPool", Same, "", "row 9, Id: no aircraft names this pool"},
+        {"tables/TbGachaPool", Same, "", "row 9, DedicatedCurrencyPrice: needs a price"},
+        {"tables/TbGachaPool", Same, "", "pool 9 needs a box"},
+        {"tables/TbGachaPool", Same, "", "GachaPage: needs one switch cell"},
+        {"props/gacha/SlotGroupsScene", ", [2.6, -0.9, 0]", "", "has too few slots for pool 1"},
+        {"tables/TbAircraftActor", "props/gacha/", "props/", "props/aircraft/111: the gacha needs this tree"},
+        {"pages/GachaResultPageV2", Whole, "", "GachaResultPageV2: the gacha needs this tree"}}},
+
     {"Rows", RunAllSteps, {
         {"tables/TbLuggage", "props/Suitcase", "props/Trunk", "TbLuggage.json: row 1, PrefabPath: there is no asset"},
         {"tables/TbSimActorLinesGroup", "Line_2_1", "Line_9", "row 2, LinesIDT: there is no text Line_9"},

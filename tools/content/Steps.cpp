@@ -6,6 +6,7 @@
 #include "content/checks/AppChecks.h"
 #include "content/checks/CrowdChecks.h"
 #include "content/checks/FleetChecks.h"
+#include "content/checks/GachaChecks.h"
 #include "content/checks/GuideChecks.h"
 #include "content/checks/LitterChecks.h"
 #include "content/checks/MapChecks.h"
@@ -59,6 +60,7 @@ constexpr Step Steps[] = {
     {"simulation", CheckSimulation, /*ReadsTables=*/true},
     {"crowd", CheckCrowd, /*ReadsTables=*/true},
     {"fleet", CheckFleet, /*ReadsTables=*/true},
+    {"gacha", CheckGacha, /*ReadsTables=*/true},
     {"guides", CheckGuides, /*ReadsTables=*/true},
     {"configs", CheckAppConfigs},
 };
