@@ -271,3 +271,13 @@ TEST(CrowdFlow, GuestsSpeakAtTheDeskAndShowWhyTheyAreTurnedAway)
     ASSERT_TRUE(IsLeaving(*Enter(20).back()));
     EXPECT_TRUE(game.PlayUntil([&] { return game->Scenes().First<CrowdEmojiBubble>(Inactive::No) != nullptr; }, 5));
 }
+
+TEST(CrowdFlow, WhoHasSatOutTheWaitIsMarkedOnBeingHandedOn)
+{
+    QuietGame game(WithGraph(R"("Seats")",
+        R"({ "Name": "Seats", "Kind": "CrowdFlowNode_FacilityGroup", "TypeList": ["HallSeat"], "Outputs": ["Out"] },)"));
+    const auto guests = Enter(1);
+    EXPECT_FALSE(guests[0]->SittWaitTimeout);
+    ASSERT_TRUE(game.PlayUntil([&] { return IsLeaving(*guests[0]); }, 300));
+    EXPECT_TRUE(guests[0]->SittWaitTimeout);
+}

@@ -1,11 +1,13 @@
 #include "crowd/Crowd.h"
 #include "crowd/bubbles/CrowdEmojiBubble.h"
+#include "platform/core/Random.h"
+#include "platform/sound/SoundSource.h"
+#include "progression/guides/TutorialManager.h"
 #include "sim/camera/SimMainCamera.h"
 #include "sim/litter/SimInteractablePropConfig.h"
 #include "sim/litter/SimInteractablePropManager.h"
 #include "sim/litter/TrashBubble.h"
 #include "sim/litter/TrashObject.h"
-#include "support/TestHostUi.h"
 
 using namespace Airport;
 using testing::IsEmpty;
@@ -151,4 +153,35 @@ TEST(Litter, StartsOnceThoughItsRatingComesBetweenTwoMapsAndLeavesWithItsMap)
     game.Play(5);
     EXPECT_THAT(Shown<TrashBubble>(), SizeIs(3));
     EXPECT_THAT(game->Scenes().All<TrashObject>(), SizeIs(3)); // the same three, from their pool
+}
+
+TEST(Litter, WaitsUntilAGuideIsOver)
+{
+    TestGame game({.IsNewcomer = true});
+    ASSERT_TRUE(game.PlayUntil([] { return TutorialManager::IsGuideRunning(); }));
+    HurryLitter(1);
+    game.ReachRating(UnlockRating);
+    game.Play(3);
+    ASSERT_TRUE(TutorialManager::IsGuideRunning());
+    EXPECT_THAT(Pieces(), IsEmpty());
+}
+
+TEST(Litter, AndSoundsLeaveNothingBehindInFiftySwitches)
+{
+    TestGame game;
+    HurryLitter(3);
+    game.ReachRating(UnlockRating);
+    const auto thingsAfter = [&](int roundTrips) {
+        for (int trip = 0; trip < roundTrips; ++trip) {
+            game->Random() = Random(5); // a luckier crowd would enlarge the pools
+            TheSim().MainCamera->DirectSet({-7, 0, 4.5f}, 22); // over the humming power yard
+            EXPECT_TRUE(game.PlayUntil([] { return !Pieces().empty(); }));
+            game.SwitchMap(2);
+            game.SwitchMap(1);
+        }
+        return game->Scenes().ObjectCount() + game->Scenes().All<SoundSource>().size();
+    };
+
+    const size_t before = thingsAfter(15);
+    EXPECT_LT(thingsAfter(25), before + 25); // less than one a trip
 }
