@@ -123,6 +123,8 @@ void CrowdManager::Tick()
         node->Tick();
 
     CrowdActor::TickAllAi(FrameTime().Unscaled);
+    for (AircraftBoardingAiFlow& flow : _boardingAiFlowList)
+        flow.Tick(sim.DeltaSimTime());
     CrowdActor::TickAllMoves(FrameTime().Scaled);
     CrowdActor::TickAllAnims(FrameTime().Scaled);
     ShowShadows();
@@ -135,6 +137,7 @@ void CrowdManager::LeaveLevelPre()
         spawner->UnInit();
     _crowdFlowNodeTickList.clear();
     Vehicle::DespawnAll();
+    _boardingAiFlowList.clear();
     CrowdActor::DespawnAll();
     NavMeshQueryManager::Reset();
     LuggageManager::OnExitSimLevel();
@@ -153,10 +156,15 @@ void CrowdManager::ClearCrowd(DevZone& zone)
 
 void CrowdManager::SpawnActorToDevZone(DevZoneType devZoneType, int actorCount)
 {
+    StandingCrowd(devZoneType).InitSpawnActor(actorCount);
+}
+
+WaitingNode& CrowdManager::StandingCrowd(DevZoneType devZoneType) const
+{
     auto* standingCrowd = _graph->CrowdGatherDevZoneNodeMap_Cached.Find(devZoneType);
     if (!standingCrowd)
         throw std::runtime_error("在人群动线图上没有找到对应的区域流程节点：" + ToString(devZoneType));
-    standingCrowd->InitSpawnActor(actorCount);
+    return *standingCrowd;
 }
 
 int CrowdManager::RandomCrowdActorId(bool isVip)

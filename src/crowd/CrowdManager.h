@@ -1,6 +1,7 @@
 #pragma once
 
 #include "crowd/SimActorLines.h"
+#include "crowd/boarding/AircraftBoardingAiFlow.h"
 #include "platform/tasks/Task.h"
 
 #include <string>
@@ -19,6 +20,8 @@ class CrowdRoute;
 class CrowdSpawner;
 class DevZone;
 class SimArea;
+class WaitingNode;
+struct BoardingPrepareEventData;
 
 /// The crowd of the running map: its spawners, its graph, its ways out, and the order of its frame.
 class CrowdManager {
@@ -42,6 +45,11 @@ public:
     /// Puts passengers into the standing crowd of that kind of zone. Throws when the graph has none.
     void SpawnActorToDevZone(DevZoneType devZoneType, int actorCount);
 
+    /// Deals those who wait out to the aircraft of a shift, and calls them to the terminals.
+    void OnBoardingPrepare(const BoardingPrepareEventData& evtData);
+    /// Sends everybody who has been called aboard.
+    void OnBoardingStart();
+
     /// One of the map's kinds of passenger, by weight.
     static int RandomCrowdActorId(bool isVip);
     /// A route of that group, or else of the group that starts nearest; none when the map has no way out.
@@ -57,12 +65,14 @@ private:
 
     void LevelInit_CrowdFlow();
     void LevelInit_CrowdSpawner();
+    WaitingNode& StandingCrowd(DevZoneType devZoneType) const; // throws when the graph has none
     const RouteGroup* NearestRouteGroup(const Vec3& position) const;
 
     Ref<CrowdFlowGraph> _graph;
     OrderedMap<std::string, RouteGroup> _crowdRoutes;
     std::vector<Ref<CrowdFlowNode>> _crowdFlowNodeTickList;
     std::vector<Ref<CrowdSpawner>> _crowdSpawnerList;
+    std::vector<AircraftBoardingAiFlow> _boardingAiFlowList;
     Ref<AppLogic::SimArea> _simArea;
     SimActorLines _lines;
 };

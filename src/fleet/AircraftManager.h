@@ -12,6 +12,8 @@ class Sprite;
 
 namespace AppLogic {
 
+class AircraftActor;
+
 /// What is saved of one owned aircraft.
 struct AircraftArchive {
     int Id = 0;
@@ -72,6 +74,9 @@ public:
     void SetHasAnyAircraftCanUpgradeRedPoint();
     void TryTriggerGetNewAircraftUIHint();
     void CloseUIHintState() { _hasNewAircraftToBeView = false; }
+
+    AircraftActor& SpawnAircraftActor(int aircraftId) const; // throws for an unknown aircraft
+    static void DespawnAircraftActor(AircraftActor& actor);
 
     // White or none for what isn't configured.
     static Colour GetQualityColor(AircraftQualityType quality);

@@ -3,6 +3,7 @@
 #include "app/Prelude.h"
 #include "config/rows/Currency.h"
 #include "crowd/CrowdConfig.h"
+#include "fleet/flights/FlightScheduleConfig.h"
 #include "framework/config/ConfigBase.h"
 #include "platform/core/OrderedMap.h"
 
@@ -79,6 +80,8 @@ struct SimConfig final : GameConfig<SimConfig>, CrowdConfig {
     int CrowdMaxCount = 1000;
     OrderedMap<int, int> CrowdSpawnCycleTimeDic; // simulated minutes, by map id
 
+    AppLogic::FlightScheduleConfig FlightScheduleConfig;
+
     // Zone upgrades
     float DevZoneUpgradeCompleteAtOnceCostFactor = 5; // diamonds for each minute left
     int DevZoneUpgradeAccelerateCd = 30; // seconds between two ads
@@ -124,10 +127,11 @@ struct SimConfig final : GameConfig<SimConfig>, CrowdConfig {
             ExtraRewardThreshold, ExtraRewardThreshold_noAds, ExtraRewardRefuseThreshold, HandShowGlobalLevel,
             HandShowDuration, HandShowInterval, firstLevelId, SimLevelConfigs, SimLevelGameAssetPackagePrefix,
             SimRuntimeLevelPrefix, SimArtLevelPrefix, CameraFocusBoxSizeList, CrowdMaxCount, CrowdSpawnCycleTimeDic,
-            DevZoneUpgradeCompleteAtOnceCostFactor, DevZoneUpgradeAccelerateCd, DevZoneUpgradeAccelerateTimesLimit,
-            DevZoneUpgradeAccelerateRangeDatas, ExtraGlobalRating070, SatisfactionUnlockLevel, CashMultiple_Satisfied,
-            CashMultiple_Passed, CashMultiple_Angry, ModelHighlightMaterial, ModelHighlightColor, ModelHighlightAlpha,
-            ModelHighlightBreathInterval, NeedModelHighlightShaderList);
+            FlightScheduleConfig, DevZoneUpgradeCompleteAtOnceCostFactor, DevZoneUpgradeAccelerateCd,
+            DevZoneUpgradeAccelerateTimesLimit, DevZoneUpgradeAccelerateRangeDatas, ExtraGlobalRating070,
+            SatisfactionUnlockLevel, CashMultiple_Satisfied, CashMultiple_Passed, CashMultiple_Angry,
+            ModelHighlightMaterial, ModelHighlightColor, ModelHighlightAlpha, ModelHighlightBreathInterval,
+            NeedModelHighlightShaderList);
     }
 };
 

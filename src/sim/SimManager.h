@@ -159,6 +159,7 @@ public:
     bool CompleteDevZoneUpgradeAtOnce(int devZoneId); // offers diamonds when they are short
 
     // Trade and tips
+    static IncomeBoosts CurrentBoosts();
     int EvaluateTradeIncome(const InteractionPointOwner& target) const;
     /// One served passenger pays. None when there was nothing to pay.
     std::optional<int> OnTradeSettlement(InteractionPointOwner& target);

@@ -25,14 +25,6 @@ using SimFormulas::HoursPerDay;
 
 constexpr float DataStatisticsTickInterval = 5; // scaled seconds
 
-IncomeBoosts CurrentBoosts()
-{
-    const App& app = App::Instance();
-    const DoubleIncomeManager& doubleIncome = app.DoubleIncomeManager();
-    return {.ManagerBonus = app.AccountManager().GetCurrentEmployeeBuffFactor(EmployeeBuffType::SimRevenue),
-        .DoubleIncomeFactor = doubleIncome.IsActive() ? doubleIncome.BuffFactor() : 1};
-}
-
 template <class Figure> float SumOf(std::span<DevZoneModel* const> zones, Figure DevZoneModel::*figure)
 {
     float sum = 0;
@@ -47,6 +39,14 @@ int64_t WholePassengersPerDay(float perHour)
 }
 
 } // namespace
+
+IncomeBoosts SimManager::CurrentBoosts()
+{
+    const App& app = App::Instance();
+    const DoubleIncomeManager& doubleIncome = app.DoubleIncomeManager();
+    return {.ManagerBonus = app.AccountManager().GetCurrentEmployeeBuffFactor(EmployeeBuffType::SimRevenue),
+        .DoubleIncomeFactor = doubleIncome.IsActive() ? doubleIncome.BuffFactor() : 1};
+}
 
 int SimManager::EvaluateTradeIncome(const InteractionPointOwner& target) const
 {
@@ -115,7 +115,7 @@ void SimManager::Tick_DataStatistics()
 
 void SimManager::UpdateIncomeData()
 {
-    const FlightIncomeEstimate flights = App::Instance().FlightScheduleManager().EvaluateFinalAircraftIncomeEstimated();
+    const FlightIncome flights = App::Instance().FlightScheduleManager().EvaluateFinalAircraftIncomeEstimated();
     _dayAircraftIncome = {flights.Total, flights.WithoutDoubleIncome};
     _dayTradeIncome = EvaluateDayTradeIncome();
     _dayTipIncome = EvaluateDayTipIncome();

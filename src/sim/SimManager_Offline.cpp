@@ -30,7 +30,7 @@ constexpr int OrderManagerEmployeeId = 1;
 void PayOrderResources(int mapId, int terminalId, int periods)
 {
     const App& app = App::Instance();
-    std::vector<int> aircraftByShift(FlightScheduleManager::ScheduleShiftCount, -1);
+    std::vector<int> aircraftByShift;
     app.FlightScheduleManager().SyncSingleTerminalScheduleArchive(mapId, terminalId, aircraftByShift);
     const auto shifts = static_cast<int>(aircraftByShift.size());
     const auto assigned = shifts - static_cast<int>(std::ranges::count(aircraftByShift, -1));

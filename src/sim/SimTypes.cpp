@@ -19,7 +19,6 @@
 #include "sim/litter/TrashObject.h"
 #include "sim/scene/DayNightManager.h"
 #include "sim/sounds/AudioPlayInScene.h"
-#include "sim/zones/AirportTerminalZone.h"
 #include "sim/zones/AnimatedFacilities.h"
 #include "sim/zones/ArtControls.h"
 #include "sim/zones/DevZoneBubble.h"
@@ -32,7 +31,7 @@ namespace AppLogic {
 void RegisterSimTypes(Types& types)
 {
     types.Add<SimConfig, OfflineEarningsConfig>();
-    types.Add<DevZone, PowerZone, AirportTerminalZone, Facility>();
+    types.Add<DevZone, PowerZone, Facility>();
     types.Add<ArtControlUpgradable, ArtControlDevZoneState, ArtControlUpgradeParticle, ArtControlReachMaxLvParticle,
         GamePlayControlEnableWhenBuilt>();
     types.Add<CompartmentFacility, NursingRoomFacility, SmokingRoomFacility, DanceMachineFacility,

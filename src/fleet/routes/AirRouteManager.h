@@ -10,6 +10,11 @@ public:
     void Init() { }
     void OnSimLevelEnter() { }
     void OnSimLevelExit() { }
+    void ApplyAirRouteExpEarning(int /*terminalId*/, int /*aircraftId*/) { }
+
+    bool IsInited() const { return false; }
+    int GetAirRouteSlotBonusByTerminalId(int /*terminalId*/) const { return 0; }
+    int MapTicketPriceBonus() const { return 0; }
 
 private:
     void CopyRecord(const GameRecord& from, GameRecord& to) const override;

@@ -5,6 +5,7 @@
 
 namespace AppLogic {
 
+class AircraftAction;
 class BattlePassStar;
 
 /// The season pass of each map. At rest: locked, and no star drops.
@@ -16,6 +17,7 @@ public:
     void DespawnAllStar() { }
     void TrySpawnStar(Component& /*zoneOrFacility*/) { }
     void TutorialTrySpawnStar(int /*devZoneId*/) { }
+    void TrySpawnStar(const AircraftAction&) { }
     void OnStarClicked(BattlePassStar&) { }
     void UnlockCurrBattlePassPremium(int /*mapId*/) { }
     void UnlockCurrBattlePassLuxury(int /*mapId*/) { }

@@ -5,6 +5,9 @@
 
 namespace AppLogic {
 
+class AircraftModel;
+class AirportTerminalZone;
+
 /// The order board. At rest: locked.
 class OrderManager final : public RestingRecorder {
 public:
@@ -17,6 +20,8 @@ public:
     void EvaluateOrderResourceMaxStorage() { }
     void SpawnOrderResource(int /*terminalId*/, int /*howMany*/) { }
     void SpawnOrderResource(int /*mapId*/, int /*terminalId*/, int /*howMany*/) { }
+    void SpawnOrderResourceAircraftAction(AirportTerminalZone&, const AircraftModel&) { }
+    void RefreshOrderResBubble(int /*terminalId*/) { }
 
     bool CollectOrderResourceFromTerminalStorage(int /*terminalId*/, GameCurrencyType) { return true; }
     int GetTerminalStorageByCurrencyType(int /*terminalId*/, GameCurrencyType) const { return 0; }

@@ -31,7 +31,8 @@ std::vector<UIPageId> ReachablePages()
 std::vector<WorldUIId> ReachableBubbles()
 {
     using enum WorldUIId;
-    return {CrowdEmojiBubble, CrowdInteractionBubble, DevZoneUpgradeTime, SimActorLinesBubble, DevZoneUnlockProcess};
+    return {CrowdEmojiBubble, CrowdInteractionBubble, DevZoneUpgradeTime, SimActorLinesBubble, DevZoneUnlockProcess,
+        TerminalNumberDisplay};
 }
 
 /// Else the page would wait for ever for the end of its animation.
