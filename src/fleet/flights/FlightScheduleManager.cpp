@@ -69,7 +69,7 @@ void FlightScheduleManager::Tick()
 void FlightScheduleManager::StartSchedule()
 {
     const double now = SimManager::Instance().SimTime();
-    const auto hour = Floor<int64_t>(now / ShiftDuration);
+    const int64_t hour = Floor(now / ShiftDuration); // stops at 32 bits, whatever a save says
     _currentShiftRunner = std::make_unique<FlightShiftRunner>(hour, now, *this);
     _nextShiftRunner = std::make_unique<FlightShiftRunner>(hour + 1, now, *this);
     if (_currentShiftRunner->IsShiftFinished())
@@ -85,7 +85,7 @@ void FlightScheduleManager::UpdateRunners()
             _lastShiftRunner.reset();
     }
     _currentShiftRunner->UpdatePhase(now);
-    while (_currentShiftRunner->IsShiftFinished()) {
+    if (_currentShiftRunner->IsShiftFinished()) {
         UpdateRunnerOrder(now);
         _currentShiftRunner->UpdatePhase(now);
     }
