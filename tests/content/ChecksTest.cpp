@@ -93,7 +93,7 @@ const Draft Drafts[] = {
     {"Rows", RunAllSteps, {
         {"tables/TbLuggage", "props/Suitcase", "props/Trunk", "TbLuggage.json: row 1, PrefabPath: there is no asset"},
         {"tables/TbSimActorLinesGroup", "Line_2_1", "Line_9", "row 2, LinesIDT: there is no text Line_9"},
-        {"tables/TbSimActorLinesGroup", "[", R"([{ "Id": 3 },)", "row 3, LinesInGrp: needs a line"},
+        {"tables/TbSimActorLinesGroup", "[", R"([{ "Id": 99 },)", "row 99, LinesInGrp: needs a line"},
         {"tables/TbGameCurrency", "Long", "Int", "TbGameCurrency.json: row Cash, ValueType"},
         {"tables/TbGameCurrency", "Account", "SimLevel", "row Diamond, ScopeType"},
         {"tables/TbGameCurrency", R"("Id": 2,)", R"("Id": 20,)", "row Diamond, Id"},
@@ -131,8 +131,8 @@ const Draft Drafts[] = {
         {"tables/TbFacilityUpgrade", "[20, 10]", R"([20, 10], "UsePower": 1)", "row 10501, level 1, ConsumeList"},
         {"tables/TbDevZone", "45, 50]", "45]", "row 102, RatingTargetScoreList: must rise to exactly 50"},
         {"tables/TbDevZone", R"("Customer")", R"("InteractionDuration")", "row 101, DevzoneUiPropertyList"},
-        {"tables/TbDevZoneUpgrade", R"("Rating": 26)", R"("Rating": 63)", "row 108, level 1, UnlockConditions"},
-        {"tables/TbDevZoneUpgrade", R"("UsePower": 1)", R"("UsePower": 20)", "use 350 power, and it makes 270"},
+        {"tables/TbDevZoneUpgrade", R"("Rating": 26)", R"("Rating": 300)", "row 108, level 1, UnlockConditions"},
+        {"tables/TbDevZoneUpgrade", R"("UsePower": 1)", R"("UsePower": 20)", "use 390 power, and it makes 270"},
         {"tables/TbDevZoneUpgrade", R"("Growth": 2)", R"("Growth": 1)", "row 101, level 3, UpgradeCost: prices rise"},
         {"tables/TbDevZoneUpgrade", R"("Growth": 2)", R"("Growth": 20)", "row 102, level 8, UpgradeCost: .* fit 32 bits"}}},
 

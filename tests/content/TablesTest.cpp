@@ -33,8 +33,8 @@ TEST(TableContent, TheRulesWriteOutTheEconomyOfTheFirstMap)
     }
     for (const FacilityInfo& facility : tables.TbFacility.DataList())
         prices += facility.DevZone_Ref->Level == 1 ? SumOfPrices(facility.Id_Ref->LevelData) : 0;
-    EXPECT_EQ(prices, 5'912'080);
-    EXPECT_EQ(stars, 62u);
+    EXPECT_EQ(prices, 8'024'880);
+    EXPECT_EQ(stars, 78u);
 
     const std::vector<DevZoneLevelInfo>& food = tables.TbDevZoneUpgrade[106].LevelData;
     EXPECT_EQ(TextOf(food[0].UnlockConditions), "[{ level:3,}]");

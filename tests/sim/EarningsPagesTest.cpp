@@ -106,7 +106,7 @@ TEST(StatisticsPage, ShowsTheDayWithTheNarrowestPlaceAndExplainsIt)
     const auto fill = [](std::string_view path) { return Ui::Find(path)->Get<Picture>()->FillAmount(); };
 
     EXPECT_EQ(game.Text("_totalIncomeNumText"), Fill("{0:N0}", TheSim().DayTotalIncome()));
-    EXPECT_EQ(game.Text("_stateIncomeNumText"), "960");
+    EXPECT_EQ(game.Text("_stateIncomeNumText"), "1,200");
     EXPECT_EQ(game.Text("_passengerNumText"), "288/day");
     EXPECT_EQ(game.Text("_checkinNumText"), "480/day");
     EXPECT_EQ(fill("CheckInBar/High"), 1);

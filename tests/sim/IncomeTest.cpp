@@ -8,8 +8,8 @@ using namespace Airport;
 
 namespace {
 
-// Two desks serve 10 an hour for 16, the gate 17.1 for 8; tips are 40 an hour
-constexpr int64_t FirstDayTrade = 2 * 3840 + 3291, FirstDayTips = 960;
+// Two desks serve 10 an hour for 16, the gate 17.1 for 8; tips are 50 an hour
+constexpr int64_t FirstDayTrade = 2 * 3840 + 3291, FirstDayTips = 1200;
 
 void WithoutChance(Host&)
 {
@@ -29,14 +29,14 @@ TEST(Income, EveryPassengerAndEveryHourPays)
 
     game.Play(120);
 
-    EXPECT_THAT(tips, testing::ElementsAre("40 at 8:30", "40 at 9:30"));
+    EXPECT_THAT(tips, testing::ElementsAre("50 at 8:30", "50 at 9:30"));
     int64_t traded = 0;
     for (const TradeSettlementEvent& trade : trades) {
         EXPECT_EQ(trade.SettlementAmount, trade.Target->ZoneModel().Id() == CheckIn ? 16 : 8);
         traded += trade.SettlementAmount;
     }
     EXPECT_GT(trades.size(), 20u);
-    EXPECT_EQ(game.Cash(), 300 + traded + 80);
+    EXPECT_EQ(game.Cash(), 300 + traded + 100);
 }
 
 TEST(Income, SatisfactionScalesTradeAndTipsAlsoAfterARestart)
@@ -50,7 +50,7 @@ TEST(Income, SatisfactionScalesTradeAndTipsAlsoAfterARestart)
     }});
     const auto expectPayments = [](int trade, int tips) {
         EXPECT_EQ(TheSim().EvaluateTradeIncome(*FacilityOf(Desk1).Controller()), trade);
-        EXPECT_EQ(TheSim().EvaluateTipIncome(), 30 + tips);
+        EXPECT_EQ(TheSim().EvaluateTipIncome(), 40 + tips);
     };
     expectPayments(16, 10); // no star yet
 
@@ -64,7 +64,7 @@ TEST(Income, SatisfactionScalesTradeAndTipsAlsoAfterARestart)
 
     RestartSoon(game);
     expectPayments(32, 16);
-    EXPECT_EQ(TheSim().DayTipIncome(), (30 + 13) * 24) << "the day's estimate leaves the multiple out";
+    EXPECT_EQ(TheSim().DayTipIncome(), (40 + 13) * 24) << "the day's estimate leaves the multiple out";
 }
 
 TEST(Income, ATradeBelowOnePaysAndSendsNothing)
@@ -89,8 +89,8 @@ TEST(Income, HiredManagersRaiseItAndTheOfflineCap)
     TheSim().UpdateIncomeData();
 
     EXPECT_EQ(TheSim().EvaluateTradeIncome(*FacilityOf(Desk1).Controller()), 17);
-    EXPECT_EQ(TheSim().EvaluateTipIncome(), 44);
-    EXPECT_EQ(TheSim().DayTipIncome(), 1056);
+    EXPECT_EQ(TheSim().EvaluateTipIncome(), 55);
+    EXPECT_EQ(TheSim().DayTipIncome(), 1320);
     EXPECT_EQ(TheSim().GetMaxOfflineTime(), 4 * 3600);
     OfflineEarningsConfig::Instance().OfflineEarningsMaxTime = 3 * 3600;
     EXPECT_EQ(TheSim().GetMaxOfflineTime(), 3 * 3600);

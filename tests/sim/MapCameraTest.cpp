@@ -153,20 +153,21 @@ TEST(MapCamera, StaysOnTheAirportAfterAWalkThroughTheZones)
     for (const int id : {CheckIn, Forecourt})
         ASSERT_TRUE(Perform(game, ZonePageHands::OpenZone(id)));
     game.Play(1.1f);
-    ASSERT_FALSE(Boundary().ClosestTo(MapCamera().FinalOffset()).WasInside);
+    const auto edge = Boundary().ClosestTo(MapCamera().FinalOffset());
+    ASSERT_FALSE(edge.WasInside);
 
     game.PressBack();
     game.Play(1.1f);
 
     EXPECT_EQ(MapCamera().Size(), 35);
-    EXPECT_LT(glm::distance(MapCamera().FinalOffset(), Vec3(24, 0, -6)), 0.01f); // the corner by the forecourt
+    EXPECT_LT(glm::distance(MapCamera().FinalOffset(), edge.Point), 0.01f);
 }
 
 TEST(MapCamera, CanKeepTheCornersOfTheScreenInside)
 {
     TestGame game;
     Boundary().Mode = GroundBoundsMode::CameraEdges;
-    MapCamera().DirectSet({22, 0, 12}, 8);
+    MapCamera().DirectSet({27, 0, 17}, 8);
     const auto overshoot = [] {
         const Vec3 corner = GroundAt({1080, 0});
         return glm::distance(Boundary().ClosestTo(corner).Point, corner);

@@ -104,9 +104,9 @@ TEST(Maps, FiftyVisitsLeaveNothingBehind)
 
     EXPECT_EQ(game->Scenes().ObjectCount(), objectsBefore);
     EXPECT_LT(BytesInUse() - bytesBefore, 100'000);
-    EXPECT_EQ(game->Scenes().All<DevZone>().size(), 8u);
-    EXPECT_EQ(TheSim().SwitchGroupOf(Zone(Food)).size(), 8u);
-    EXPECT_EQ(TheSim().TotalTip(), 40);
+    EXPECT_EQ(game->Scenes().All<DevZone>().size(), 10u);
+    EXPECT_EQ(TheSim().SwitchGroupOf(Zone(Food)).size(), 10u);
+    EXPECT_EQ(TheSim().TotalTip(), 50);
     EXPECT_EQ(TheSim().MaxStandCountCache(), 8);
 }
 
@@ -144,8 +144,8 @@ TEST(Maps, ZonePagesStepRoundTheSwitchGroup)
     const auto neighbour = [](int id, bool isLeft) { return TheSim().TryGetAdjoinDevZoneModel(Zone(id), isLeft); };
 
     EXPECT_EQ(neighbour(Forecourt, true), &Zone(Food));
-    EXPECT_EQ(neighbour(Food, true), &Zone(108));
-    EXPECT_EQ(neighbour(108, false), &Zone(Food));
+    EXPECT_EQ(neighbour(Food, true), &Zone(110));
+    EXPECT_EQ(neighbour(110, false), &Zone(Food));
     EXPECT_EQ(neighbour(Coffee, false), nullptr);
 }
 

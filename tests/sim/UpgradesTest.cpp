@@ -157,10 +157,12 @@ TEST(Upgrade, ARefusalNamesTheFirstThingMissingAndCostsNothing)
     EXPECT_THAT(refusalOf(FacilityOf(Desk1), 49), ElementsAre(1, 0, 0));
     EXPECT_THAT(refusalOf(FacilityOf(Desk1), 50), ElementsAre(0, 1, 0)); // its hall is at level 1
 
+    Buy(game, Zone(PowerYard));
     while (!Zone(CheckIn).IsMaxLevel())
         Buy(game, Zone(CheckIn));
     EXPECT_THAT(refusalOf(Zone(CheckIn), 1'000'000), ElementsAre(0, 0, 0)); // the last level
-    Buy(game, Zone(Forecourt));
+    while (TheSim().SurplusElectricityCache() > 0)
+        Buy(game, Zone(Forecourt));
     EXPECT_THAT(refusalOf(Zone(Forecourt), 1'000'000), ElementsAre(0, 0, 1));
 }
 
@@ -192,7 +194,7 @@ TEST(FacilityUpgrade, ShowsAtOnceAndSurvivesAKill)
         EXPECT_NEAR(Zone(CheckIn).TotalCustomerEfficiency, 60 / 5.1 + 10, 0.001);
         EXPECT_TRUE(Shows(FacilityOf(Desk1), "Level4"));
         EXPECT_FALSE(Shows(FacilityOf(Desk1), "Level1"));
-        EXPECT_EQ(TheSim().TotalElectricityConsumptionCache(), 12);
+        EXPECT_EQ(TheSim().TotalElectricityConsumptionCache(), 14);
         EXPECT_EQ(TheSim().CurrentSimLevelUpgradeCounter(), 1 + 6);
         EXPECT_EQ(App::Instance().AccountManager().GlobalRating(), 2);
     };
@@ -270,17 +272,17 @@ TEST(PowerZone, WarnsOfShortPowerOnlyWhileTheAirportIsYoung)
 {
     TestGame game;
     auto& yard = dynamic_cast<PowerZone&>(*Zone(PowerYard).RefController());
-    yard.NoPowerHintThreshold = 0.3f;
+    yard.NoPowerHintThreshold = 0.35f;
     yard.NoPowerHintDisableThreshold = 40;
 
-    Buy(game, Zone(CheckIn)); // 8 of 25
+    Buy(game, Zone(CheckIn)); // 10 of 25
     EXPECT_TRUE(yard.NoPowerMark->IsActive());
-    Buy(game, Zone(PowerYard)); // 8 of 30
+    Buy(game, Zone(PowerYard)); // 10 of 30
     EXPECT_FALSE(yard.NoPowerMark->IsActive());
 
     Buy(game, FacilityOf(Generator));
     for (int i = 0; i < 4; ++i)
-        Buy(game, Zone(CheckIn)); // 16 of 40
+        Buy(game, Zone(CheckIn)); // 18 of 40
     EXPECT_FALSE(yard.NoPowerMark->IsActive());
 }
 

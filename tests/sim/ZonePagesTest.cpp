@@ -331,7 +331,7 @@ TEST(ZonePages, EveryLevelOfTheMapCanBeBoughtThroughThem)
     }
 
     EXPECT_THAT(open, testing::IsEmpty());
-    EXPECT_EQ(game.Account().GlobalRating(), 62);
+    EXPECT_EQ(game.Account().GlobalRating(), 78);
 }
 
 TEST(ZonePages, TheSatisfactionTabShowsWhatTheGuestsWishFor)
