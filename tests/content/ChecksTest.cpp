@@ -90,6 +90,20 @@ const Draft Drafts[] = {
         {"tables/TbAircraftActor", "props/gacha/", "props/", "props/aircraft/111: the gacha needs this tree"},
         {"pages/GachaResultPageV2", Whole, "", "GachaResultPageV2: the gacha needs this tree"}}},
 
+    {"Flights", RunAllSteps, {
+        {"tables/TbTerminalScheduleConfig", R"("SpecialtyIdRequire": 2)", R"("SpecialtyIdRequire": 3)", "terminal 110 needs a row with the specialty 2"},
+        {"props/zones/Terminal2", R"("RunwayID": 110)", R"("RunwayID": 109)", "Terminal2.*another runway has this RunwayID"},
+        {"props/zones/Terminal1", "109,", R"(109, "ArrivalsAreaID": 2, "LadderActor": null,)", "Terminal1: its ArrivalsAreaID names no area"},
+        {"props/zones/Terminal1", Same, "", "Terminal1: needs a ladder"},
+        {"props/zones/Terminal", "points/Queue", "points/Standing", "Terminal2: needs a line"},
+        {"props/ArrivalsHall", R"("ArrivalArea")", R"("CheckInCounter")", "PathController: a carousel needs the usage"},
+        {"graphs/map-1", R"("Waiting")", R"("Food")", "map-1.json: flights need a standing crowd"},
+        {"configs/SimConfig", R"("PassengerToQueueStartTime": 24)", R"("PassengerToQueueStartTime": 22, "EarningApplyStartTime": 90)", "at least 3 s after"},
+        {"configs/SimConfig", Same, "", "must be paid before it closes"},
+        {"configs/SimConfig", R"("SimTimeSpeed": 60)", R"("SimTimeSpeed": 20)", "on map 1 .* the next but one has landed"},
+        {"configs/SimConfig", Same, "", "on map 1 .* the next one's guests get off"},
+        {"props/aircraft/Aircraft", R"("AircraftActor": {})", "", "row 111, SimPrefabPath: needs an AircraftActor"}}},
+
     {"Rows", RunAllSteps, {
         {"tables/TbLuggage", "props/Suitcase", "props/Trunk", "TbLuggage.json: row 1, PrefabPath: there is no asset"},
         {"tables/TbSimActorLinesGroup", "Line_2_1", "Line_9", "row 2, LinesIDT: there is no text Line_9"},
@@ -101,7 +115,7 @@ const Draft Drafts[] = {
             "row Gold, CurrencyType: every currency needs a row"},
         {"tables/TbAdEvent", Whole, "[]", "TbAdEvent.json: row OfflineReward, Id: every ad event needs a row"},
         {"tables/TbCrowdActor", R"("LuggageId": 1)", R"("LuggageId": 0)", "row 2, LuggageId: a kind with luggage"},
-        {"tables/TbSimLevel", "[1, 2]", "[]", "TbSimLevel.json: row 2, ContainedCrowdActors"},
+        {"tables/TbSimLevel", "[1, 2, 3, 4, 5]", "[]", "TbSimLevel.json: row 2, ContainedCrowdActors"},
         {"tables/TbSimLevel", "[", R"([{ "Id": 3 },)", "row 3, Id: every map needs a zone"},
         {"tables/TbSimLevel", Same, "", "TbExCash.json: row 3, DatasInSimLevel"},
         {"tables/TbShopPageCategory", "[51, 52, 53]", "[1, 54]", "row 5, CashAreaUIContainerList: there is no row 54"},
@@ -187,7 +201,7 @@ const Draft Drafts[] = {
         {"props/zones/CheckInHall", "10203", "10202", "SimLevel_1.*facility 10203 has 0 objects for 1 rows"},
         {"props/zones/Security", "103 }", "201 }", "zone 201 has 1 objects for 0 rows"},
         {"props/zones/Security", R"({ "Size": [16, 1, 11] })", "null", "Security: needs a BoxShape"},
-        {"scenes/SimLevel_2", R"(Square",)", R"(Square", "change": { "区域位置": { "name": "Middle" } },)", "Square: needs a child"},
+        {"scenes/SimLevel_2", R"(Lounge",)", R"(Lounge", "change": { "区域位置": { "name": "Middle" } },)", "Lounge: needs a child"},
         {"props/zones/WaitingHall", R"("区域位置": { "children": [)", R"("区域位置": { "children": [{ "template": "props/facilities/Generator" },)",
             "WaitingHall/区域位置: facilities must stand beside"},
         {"props/facilities/SecurityGate", R"("Staff")", R"("FocusBox": { "SimMainCameraFocusBox": null }, "Staff")", "Gate1: needs a focus box"},
@@ -224,10 +238,10 @@ const Draft Drafts[] = {
         {"props/vehicles/Bus", "[-1.7, 0.3, -2.2]", "[17, 0.3, -2.2]", "Buses: it is too far from the walkable ground"},
         {"props/facilities/Sauna", R"("SmokingRoomAnimController": {},)", "", "Sauna/Looks/Level1: this look lacks its controller"},
         {"props/facilities/DanceMachine", "points/Service", "points/Queue", "DanceMachine/Queue: a place to wait"},
-        {"graphs/map-2", R"(["Exit"])", R"(["Entry"])", "Entry: it lies on a ring"},
+        {"graphs/map-2", R"(["Door"])", R"(["Entry"])", "Entry: it lies on a ring"},
         {"graphs/map-2", Same, "", "Entry: no way from here ends in an exit"},
         {"scenes/SimLevel_1", "[8, 0, -3.8]", "[-7, 0, 1.5]", "Routes/Exit: no path leads to .-7, 1.5."},
-        {"scenes/SimLevel_2", "[8, 0, -3.8]", "[80, 0, -3.8]", "Routes/Exit: it is too far from the walkable ground"},
+        {"scenes/SimLevel_2", "[48, 0, -23.8]", "[80, 0, -3.8]", "Routes/Exit: it is too far from the walkable ground"},
         {"props/facilities/Till", "points/Service", "points/Queue", "Till: its line leads to no service point"},
         {"props/facilities/CoffeeBar", R"("step": [0, 0, -1])", R"("step": [0, 0, -1.6])", "Bar/Queue: .* more than 1.5 m behind"},
         {"props/zones/Forecourt", R"("Entry")", R"("Door")", R"(Buses: .*no transit node "Door")"},
@@ -276,7 +290,7 @@ const Draft Drafts[] = {
         {"addresses", "props/SpendMoney", "props/Coins", "addresses.json, .*SpendMoney.prefab: there is no asset"},
         {"scenes/Launch", "[", R"([{ "template": "props/Passenger" },)", R"(Launch.*is built in, but "props/Passenger" isn't)"},
         {"graphs/map-1", R"("NoSitPort": "Hall",)", "", "map-1.*Seats.*NoSitPort"},
-        {"graphs/map-2", R"(["Exit"])", R"(["Door"])", R"(map-2.*Outputs.0.: there is no node "Door")"}}},
+        {"graphs/map-2", R"(["Door"])", R"(["Gate"])", R"(map-2.*Outputs.0.: there is no node "Gate")"}}},
 };
 // clang-format on
 

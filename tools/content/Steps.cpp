@@ -7,6 +7,7 @@
 #include "content/checks/CrowdChecks.h"
 #include "content/checks/FleetChecks.h"
 #include "content/checks/GachaChecks.h"
+#include "content/checks/FlightChecks.h"
 #include "content/checks/GuideChecks.h"
 #include "content/checks/LitterChecks.h"
 #include "content/checks/MapChecks.h"
@@ -61,6 +62,7 @@ constexpr Step Steps[] = {
     {"crowd", CheckCrowd, /*ReadsTables=*/true},
     {"fleet", CheckFleet, /*ReadsTables=*/true},
     {"gacha", CheckGacha, /*ReadsTables=*/true},
+    {"flights", CheckFlights, /*ReadsTables=*/true},
     {"guides", CheckGuides, /*ReadsTables=*/true},
     {"configs", CheckAppConfigs},
 };
