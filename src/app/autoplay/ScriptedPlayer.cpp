@@ -2,6 +2,8 @@
 
 #include "app/App.h"
 #include "app/autoplay/ZonePageHands.h"
+#include "fleet/AircraftManager.h"
+#include "fleet/flights/FlightScheduleManager.h"
 #include "platform/host/Clock.h"
 #include "platform/host/Host.h"
 #include "platform/host/Input.h"
@@ -20,6 +22,7 @@ namespace {
 
 constexpr double IncomeWindowMinutes = 2; // tips come once a minute, so a whole number of them
 constexpr float SecondsBetweenLooks = 0.25f;
+constexpr int FlightsAtALaterTerminal = 3;
 
 int64_t PriceOf(const SimObjectModel& model)
 {
@@ -47,6 +50,44 @@ void DeclineQuestion()
         return;
     Host::Current().Input().PressKey(Key::Back);
     Host::Current().Input().ReleaseKey(Key::Back);
+}
+
+/// Gives the aircraft that terminal's next empty hour in place of the one that it has.
+void Schedule(FlightScheduleManager& flights, const AircraftModel& aircraft, int terminalId)
+{
+    if (!flights.ValidateAssignAircraft(terminalId, aircraft.Id))
+        return;
+    const std::vector<int>& table = flights.CurrentSimLevelScheduleModel().Find(terminalId)->ScheduleTable;
+    for (int hoursOn = 0; hoursOn < FlightScheduleManager::ScheduleShiftCount; ++hoursOn) {
+        const int shift = (flights.NextShiftIndex() + hoursOn) % FlightScheduleManager::ScheduleShiftCount;
+        if (table[static_cast<size_t>(shift)] != FlightScheduleManager::NoAircraft)
+            continue;
+        if (aircraft.AssignedTerminalId)
+            flights.UnassignAircraftFromScheduleTable(*aircraft.AssignedTerminalId, aircraft.AssignedScheduleIndex);
+        flights.AssignAircraftToScheduleTable(aircraft.Id, terminalId, shift);
+        return;
+    }
+}
+
+/// Every aircraft flies from the first terminal, but for a few that move on to each later one.
+void PlanFlights()
+{
+    FlightScheduleManager& flights = App::Instance().FlightScheduleManager();
+    const auto& terminals = flights.CurrentSimLevelScheduleModel().TerminalDataInSimLevel;
+    for (const auto& terminal : terminals) {
+        if (!terminal.DevZoneModel->IsOperational())
+            continue;
+        const int firstId = terminals.front().TerminalId;
+        for (const AircraftModel* aircraft : App::Instance().AircraftManager().GetAllAircraftModel()) {
+            const bool belongsHere = terminal.TerminalId == firstId ? !aircraft->AssignedTerminalId
+                                                                    : aircraft->AssignedTerminalId == firstId
+                    && flights.GetCurrentAssignedAircraftCount(terminal.TerminalId) < FlightsAtALaterTerminal;
+            if (belongsHere)
+                Schedule(flights, *aircraft, terminal.TerminalId);
+        }
+    }
+    if (flights.CurrentSimLevelScheduleModel().IsAlteredButNotSaved)
+        flights.ApplyCurrentLevelScheduleToArchive();
 }
 
 } // namespace
@@ -109,6 +150,7 @@ Task<> ScriptedPlayer::Play()
     for (;;) {
         co_await Until([] { return !TutorialManager::IsGuideRunning(); });
         DeclineQuestion();
+        PlanFlights();
         SimObjectModel* goal = _isLeaningBack ? nullptr : NextGoal();
         if (goal && goal->CheckUpgradeCost())
             co_await WhenAll(Buy(*goal), UnscaledSeconds(SecondsBetweenPurchases));

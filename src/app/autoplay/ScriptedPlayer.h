@@ -13,7 +13,8 @@ namespace AppLogic {
 class SimObjectModel;
 
 /// A thrifty player, by whom the economy's pace is measured: always buys the cheapest thing on offer, through the
-/// pages' own buttons, and saves up for a new zone once it is within reach. Plays from when it is made until it goes.
+/// pages' own buttons, and saves up for a new zone once it is within reach. Every aircraft that it owns
+/// gets a flight. Plays from when it is made until it goes.
 class ScriptedPlayer : public Referable {
 public:
     static constexpr float SecondsBetweenPurchases = 4;
