@@ -18,6 +18,7 @@ namespace {
 constexpr float PassingDistance = 0.1f; // from a corner of the path, or from a region's entry
 constexpr float TurnDegreesPerSecond = 360;
 constexpr float LastSteps = 0.7f; // metres, on which it turns the way that it is to face
+constexpr float ShortestTurn = 0.3f; // seconds: who runs starts to turn earlier
 
 /// To a tenth of a degree, without a root or an angle: most walkers already look where they go.
 bool LooksAlong(const Quat& rotation, const Vec3& heading)
@@ -148,7 +149,7 @@ bool CrowdActor::TurnToEndForward(float step)
     if (_currPathPointIndex + 1 < _endIndex || !_moveParameter.EndForward || _otherRegionId)
         return false;
     const float wayLeft = glm::distance(_showPosition, _movePath[_endIndex]);
-    if (wayLeft > LastSteps)
+    if (wayLeft > std::max(LastSteps, _finalMoveSpeed * ShortestTurn))
         return false;
     _showRotation = Blend(_showRotation, LookAlong(*_moveParameter.EndForward), Clamp01(step / wayLeft));
     return true;
