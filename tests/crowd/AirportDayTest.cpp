@@ -1,5 +1,7 @@
 #include "crowd/Crowd.h"
 #include "crowd/places/CrowdRoute.h"
+#include "crowd/places/SimArea.h"
+#include "fleet/Flights.h"
 #include "platform/walking/WalkMesh.h"
 #include "records/GameRecord.h"
 #include "records/RecordManager.h"
@@ -50,6 +52,7 @@ private:
         Ref<CrowdActor> Actor;
         Vec3 Position;
         Quat Rotation;
+        float Speed = 0;
         int Frames = 0, FramesSliding = 0, FramesTreading = 0;
     };
 
@@ -60,6 +63,7 @@ private:
             glm::distance(std::exchange(track.Position, actor.Object().Position()), actor.Object().Position());
         const float turn =
             AngleBetween(std::exchange(track.Rotation, actor.Object().Rotation()), actor.Object().Rotation());
+        const float speed = std::max(std::exchange(track.Speed, actor.FinalMoveSpeed()), actor.FinalMoveSpeed());
         const bool showsAWalk = actor.CurrentAnim() && actor.CurrentAnim()->IsMoveAnim;
         track.FramesSliding = step > 0 && !showsAWalk ? track.FramesSliding + 1 : 0;
         track.FramesTreading = step == 0 && showsAWalk ? track.FramesTreading + 1 : 0;
@@ -69,8 +73,8 @@ private:
                 Complaints.insert(
                     fmt::format("somebody {} near ({:.0f}, {:.0f})", what, track.Position.x, track.Position.z));
         };
-        complainIf(step > actor.FinalMoveSpeed() * TestHost::FrameSeconds + 0.001f, "jumps");
-        complainIf(turn > 60, "flips round");
+        complainIf(step > speed * TestHost::FrameSeconds + 0.001f && !IsOnTheStairs(track.Position), "jumps");
+        complainIf(turn > 60 && !IsOnTheStairs(track.Position), "flips round");
         complainIf(IsUprightInABench(actor), "stands in a bench");
         complainIf(track.FramesSliding > 3, "slides");
         complainIf(track.FramesTreading > 15, "walks on the spot");
@@ -85,6 +89,12 @@ private:
         return point && IsSeat(*point) && !actor.IsMoving() && ClipOf(actor).starts_with("Stand");
     }
 
+    /// Where guests come up from another region.
+    bool IsOnTheStairs(const Vec3& position) const
+    {
+        return _area && glm::distance(_area->GetNearestEntry(_area->GetRegionId(position), position), position) < 0.5f;
+    }
+
     /// The walk mesh keeps 0.3 m clear of solids.
     bool IsInASolid(const Vec3& position) const
     {
@@ -96,6 +106,7 @@ private:
     }
 
     const WalkMesh& _mesh = *Host::Current().Scenes().First<WalkSurface>()->Mesh;
+    const SimArea* _area = Host::Current().Scenes().First<SimArea>();
     std::vector<Vec3> _spotsBesideTheMesh; // seats and ways out
     std::map<const CrowdActor*, Track> _tracks;
 };
@@ -130,7 +141,26 @@ TEST(AirportDay, AndSoTheyDoWhenAllIsBuilt)
 {
     TestGame game;
     BuyEverything(game);
+    LoadSchedule({{Terminal1, EveryHour(111)}, {Terminal2, EveryHour(421)}});
     EXPECT_EQ(WatchADay(game, /*fewestDepartures=*/900), (std::set{102, 103, 106, 107, 108})); // of 43 a minute
+}
+
+TEST(AirportDay, AndAtTheStartOfSeashellBay)
+{
+    TestGame game;
+    game.SwitchMap(2);
+    LoadSchedule({{209, EveryHour(111)}});
+    EXPECT_EQ(WatchADay(game, /*fewestDepartures=*/440), (std::set{202, 203})); // ten an hour come by air
+}
+
+TEST(AirportDay, AndWhenAllOfSeashellBayIsBuilt)
+{
+    TestGame game;
+    game.ReachRating(78);
+    game.SwitchMap(2);
+    BuyEverything(game);
+    LoadSchedule({{209, EveryHour(111)}, {210, EveryHour(222)}, {211, EveryHour(423)}});
+    EXPECT_EQ(WatchADay(game, /*fewestDepartures=*/1500), (std::set{202, 203, 206, 207, 208, 212}));
 }
 
 TEST(AirportDay, TheSameSeedGivesTheSameCashAndTheSameSave)

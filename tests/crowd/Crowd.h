@@ -67,7 +67,7 @@ inline std::string ClipOf(const CrowdActor& actor)
 inline void BuyEverything(TestGame& game)
 {
     for (bool hasBought = true; std::exchange(hasBought, false); game.Step()) {
-        game.SetBalance(GameCurrencyType::Cash, 10'000'000);
+        game.SetBalance(GameCurrencyType::Cash, 100'000'000);
         game.SetBalance(GameCurrencyType::Diamond, 1000);
         for (DevZoneModel* zone : TheSim().DevZoneModels().List()) {
             hasBought |= !zone->IsMaxLevel() && TheSim().TryUpgradeSimObject(*zone);

@@ -1,26 +1,216 @@
-#include "fleet/flights/FlightScheduleManager.h"
+#include "fleet/Flights.h"
 
-#include "support/TestGame.h"
+#include "crowd/boarding/AircraftBoardingAiFlow.h"
+#include "fleet/flights/AircraftActor.h"
+#include "fleet/flights/BoardingLadderActor.h"
+#include "sim/zones/AirportTerminalZone.h"
 
-#include <gtest/gtest.h>
+using namespace Airport;
+using enum FlightShiftPhase;
 
-using namespace AppLogic;
+namespace {
+
+size_t AircraftInSight(TestGame& game)
+{
+    return std::ranges::count_if(
+        game->Scenes().All<AircraftActor>(), [](const AircraftActor* actor) { return actor->Object().IsActive(); });
+}
+
+} // namespace
 
 TEST(Flights, AScheduledAircraftSurvivesAKillFliesAndPaysOnce)
 {
     TestGame game({.Save = "ten-minutes"});
-    const auto schedule = [&]() -> FlightScheduleManager& { return game.App().FlightScheduleManager(); };
-    ASSERT_TRUE(schedule().AssignAircraftToScheduleTable(111, 109, schedule().NextShiftIndex()));
-    schedule().ApplyCurrentLevelScheduleToArchive();
+    ASSERT_TRUE(TheSchedule().AssignAircraftToScheduleTable(111, Terminal1, TheSchedule().NextShiftIndex()));
+    TheSchedule().ApplyCurrentLevelScheduleToArchive();
     game.KillAndRestart();
 
-    std::vector<AircraftActionEarningEventData> paid;
-    const Subscription listening = MessageSystem::Subscribe<AircraftActionEarningEventData>(
-        [&](const AircraftActionEarningEventData& flight) { paid.push_back(flight); });
+    Heard<AircraftActionEarningEventData> paid;
     game.Play(160);
 
     ASSERT_EQ(paid.size(), 1u);
     EXPECT_GT(paid[0].PassengerNumber, 0);
     EXPECT_EQ(paid[0].FinalCash, paid[0].PassengerNumber * 36 + 200); // 30 a ticket, a fifth more for the specialty
-    EXPECT_FALSE(schedule().IsAnyAircraftExist());
+    EXPECT_FALSE(TheSchedule().IsAnyAircraftExist());
+}
+
+TEST(Flights, TenGuestsGetOffAndAFullLoadIsAboardBeforeTheDoorShuts)
+{
+    for (const int id : {Terminal1, Terminal2, 209, 210, 211}) {
+        SCOPED_TRACE(id);
+        TestGame game;
+        game.ReachRating(150);
+        if (id > 200)
+            game.SwitchMap(2);
+        BuyEverything(game);
+        ASSERT_TRUE(PlayUntilPhase(game, PassengerBoarding));
+        game.Play(120); // fills the seats, whose guests set out last
+        game.App().AircraftManager().GetAircraftModel(421)->AttributeCurrent.PassengerCapacity = 99;
+        LoadSchedule({{id, EveryHour(421)}});
+        ASSERT_TRUE(PlayUntilPhase(game, FlightLanding));
+        TheCrowd().SpawnActorToDevZone(DevZoneType::Waiting, 25);
+        const auto& terminal = dynamic_cast<AirportTerminalZone&>(*Zone(id).RefController());
+
+        ASSERT_TRUE(PlayUntilPhase(game, PassengerLeaving));
+        const AircraftActor& aircraft = *game->Scenes().First<AircraftActor>();
+        const Vec3 door = aircraft.transDoor->Position();
+        EXPECT_TRUE(terminal.LadderActor->Object().IsActive());
+        EXPECT_LT(glm::distance(door, terminal.LadderActor->Object().Position() + Vec3(0, 2.631f, 0)), 0.6f);
+
+        std::vector<Ref<CrowdActor>> arrived, boarding;
+        const auto noteThoseOnTheLadder = [&](std::vector<Ref<CrowdActor>>& seen) {
+            for (CrowdActor* guest : Passengers())
+                if (guest->ShowPosition().y > 1 && std::ranges::count(seen, guest, &Ref<CrowdActor>::Get) == 0)
+                    seen.emplace_back(guest);
+        };
+        for (; TheSchedule().CurrentShiftRunner()->CurrPhase() < FlightQueueToLeave; game.Step())
+            noteThoseOnTheLadder(
+                TheSchedule().CurrentShiftRunner()->CurrPhase() < PassengerBoarding ? arrived : boarding);
+        const auto isGone = [](const Ref<CrowdActor>& guest) { return !guest; };
+        EXPECT_EQ(arrived.size(), 10u);
+        EXPECT_GT(boarding.size(), 20u);
+        EXPECT_TRUE(std::ranges::all_of(boarding, isGone));
+        EXPECT_EQ(TheSchedule().GetBoardingPassengerNumber(id), std::ssize(boarding));
+
+        EXPECT_TRUE(game.PlayUntil([&] { return std::ranges::all_of(arrived, isGone); }, 60));
+    }
+}
+
+TEST(Flights, ThreeDaysOfUnevenFramesFlyAndPayEachFlightOnce)
+{
+    QuietGame game;
+    std::vector<int> table = EveryHour(111);
+    table[0] = 112;
+    table[23] = 121;
+    table[12] = FlightScheduleManager::NoAircraft;
+    LoadSchedule({{Terminal1, table}, {Terminal2, EveryHour(111)}}); // the second isn't built
+    std::map<int, std::vector<int>> paidByHour;
+    const Subscription ear =
+        MessageSystem::Subscribe<AircraftActionEarningEventData>([&](const AircraftActionEarningEventData& flight) {
+            paidByHour[(TheSim().SimTimeHour() + 23) % 24].push_back(flight.AircraftId);
+        });
+    // The banner is read as the guests get off, and must be about their own shift
+    const Subscription banner = MessageSystem::Subscribe<ShowActionBroadcastChangeEvent>(
+        [] { EXPECT_EQ(TheSchedule().CurrentShiftIndex(), TheSim().SimTimeHour()); });
+
+    const float frames[] = {0.31f, 0.016f, 0.2f, 0.33f, 0.07f};
+    for (size_t i = 0; TheSim().SimTime() < (8.5 + 72) * 3600; ++i)
+        game->Step(frames[i % std::size(frames)]);
+
+    for (int hour = 0; hour < 24; ++hour)
+        EXPECT_EQ(paidByHour[hour], std::vector(hour == 12 ? 0 : 3, table[hour])) << hour;
+}
+
+TEST(Flights, AMapEnteredAfterTheHoursTakeOffStartsWithTheNextShift)
+{
+    QuietGame game({.BeforeLaunch = [](Host&) {
+        SimLevelConfig& map = SimConfig::Instance().SimLevelConfigs[0];
+        map.SimTimeSpeed = 120;
+        map.InitSimTime = 8 * 60 + 45;
+    }});
+    EXPECT_EQ(TheSchedule().CurrentShiftIndex(), 9);
+    LoadSchedule({{Terminal1, EveryHour(111)}});
+    Heard<AircraftActionEarningEventData> paid;
+
+    game.Play(220);
+
+    ASSERT_EQ(paid.size(), 2u);
+    EXPECT_EQ(paid[0].FinalCash, 200); // nobody waited: the terminal's own amount
+}
+
+TEST(Flights, FiftySwitchesAtAnyMomentOfAFlightLeaveNothingBehind)
+{
+    TestGame game;
+    LoadSchedule({{Terminal1, EveryHour(111)}, {209, EveryHour(121)}});
+    for (int visit = 0; visit < 50; ++visit) {
+        TheCrowd().SpawnActorToDevZone(DevZoneType::Waiting, 8);
+        while (AircraftInSight(game) == 0)
+            game->Step(0.3f);
+        for (int frame = 0; frame < visit * 4; ++frame)
+            game->Step(0.3f);
+
+        const int nextMap = 2 - visit % 2;
+        const Subscription ear = MessageSystem::Subscribe<EntryLevelPreEvent>([&] {
+            EXPECT_EQ(AircraftInSight(game), 0u);
+            EXPECT_FALSE(TheSchedule().IsAnyAircraftExist());
+            EXPECT_THAT(Passengers(), testing::IsEmpty());
+        });
+        game.SwitchMap(nextMap);
+    }
+}
+
+TEST(Flights, AnOddSavedScheduleIsReadAsFarAsItMakesSense)
+{
+    QuietGame game;
+    std::vector<int> tooLong(30, 999);
+    tooLong[9] = 111;
+    tooLong[27] = 112;
+    LoadSchedule({{Terminal1, tooLong}, {199, EveryHour(121)}});
+    Heard<AircraftActionEarningEventData> paid;
+
+    EXPECT_EQ(TheSchedule().GetCurrentAssignedAircraftCount(Terminal1), 1);
+    EXPECT_EQ(TheSchedule().EvaluateFinalAircraftIncomeEstimated().Total, 10 * 36 + 200);
+    ASSERT_TRUE(game.PlayUntil([] { return TheSchedule().GetTerminalCurrentFlight(Terminal1).has_value(); }, 80));
+    EXPECT_TRUE(TheSchedule().UnassignAllAircraftInTerminal(Terminal1));
+    TheSchedule().ApplyCurrentLevelScheduleToArchive();
+    EXPECT_EQ(TheSchedule().GetTerminalCurrentFlight(Terminal1)->DepartureHour, 9);
+    game.Play(60);
+    EXPECT_EQ(paid.size(), 1u);
+}
+
+TEST(Flights, EditsAreCheckedAndCountOnlyOnceCommitted)
+{
+    TestGame game;
+    FlightScheduleManager& schedule = TheSchedule();
+    const auto aircraft = [&](int id) { return game.App().AircraftManager().GetAircraftModel(id); };
+    EXPECT_FALSE(schedule.AssignAircraftToScheduleTable(111, Terminal1, 24));
+    EXPECT_FALSE(schedule.AssignAircraftToScheduleTable(111, Terminal2, 3)); // not built
+    EXPECT_FALSE(schedule.AssignAircraftToScheduleTable(411, Terminal1, 3)); // not owned
+    EXPECT_FALSE(schedule.ValidateAssignAircraft(Terminal2, 111)); // asks for level 5
+
+    EXPECT_TRUE(schedule.AssignAircraftToScheduleTable(111, Terminal1, 3));
+    EXPECT_TRUE(schedule.AssignAircraftToScheduleTable(112, Terminal1, 3));
+    EXPECT_FALSE(aircraft(111)->AssignedTerminalId);
+    EXPECT_EQ(schedule.TryGetTerminalSchedule(Terminal1, 3), std::nullopt);
+    schedule.ResetScheduleFormArchive();
+    EXPECT_FALSE(aircraft(112)->AssignedTerminalId);
+
+    for (int shift = 0; const int id : {111, 112, 121}) {
+        EXPECT_TRUE(schedule.CheckAnyAircraftCanBeAssigned());
+        schedule.AssignAircraftToScheduleTable(id, Terminal1, shift++);
+    }
+    schedule.ApplyCurrentLevelScheduleToArchive();
+    EXPECT_FALSE(schedule.CheckAnyAircraftCanBeAssigned());
+    EXPECT_EQ(schedule.TryGetTerminalSchedule(Terminal1, 2), 121);
+}
+
+TEST(Flights, APayBeyond32BitsStopsThereAndOneThatFailsIsNotRepeated)
+{
+    QuietGame game;
+    AircraftModel& aircraft = *game.App().AircraftManager().GetAircraftModel(111);
+    aircraft.AttributeCurrent.TicketPrice = 2'000'000'000;
+    EXPECT_EQ(FlightScheduleManager::EvaluateFinalAircraftActionIncome(aircraft, Terminal1, 9).Total, INT32_MAX);
+
+    LoadSchedule({{Terminal1, EveryHour(112)}});
+    int payments = 0;
+    const Subscription ear = MessageSystem::Subscribe<AircraftActionEarningEventData>([&] {
+        ++payments;
+        throw std::runtime_error("a listener failed");
+    });
+    game.Play(75);
+    EXPECT_EQ(payments, 1);
+    EXPECT_TRUE(game.TookError("a listener failed"));
+}
+
+TEST(Boarding, TakesSoManyOfThoseWhoWait)
+{
+    const struct {
+        int Waiting, Seats, Aircraft;
+        bool IsFirstMap;
+        float KN4;
+        int Boarding;
+    } cases[] = {{100, 80, 2, false, 0.75f, 75}, {10, 20, 1, false, 0.75f, 1}, {2, 10, 1, false, 0.75f, 0},
+        {15, 16, 2, true, 0.75f, 15}, {20, 8, 1, true, 0.75f, 8}, {20, 8, 1, true, 3, 20}};
+    for (const auto& [waiting, seats, aircraft, isFirstMap, kn4, boarding] : cases)
+        EXPECT_EQ(BoardingCount(waiting, seats, aircraft, isFirstMap, {.KN4 = kn4}), boarding) << waiting;
 }

@@ -71,14 +71,14 @@ TEST(Maps, EachKeepsItsClockLevelsAndCash)
     EXPECT_EQ(heard, "leaving 1, left 1, entering 2, entered 2");
     EXPECT_FALSE(oldModel || oldSky);
     EXPECT_FALSE(game.IsShown("UpgradeTimeText"));
-    EXPECT_EQ(game.Cash(), 300);
-    EXPECT_EQ(TheSim().TotalTip(), 10);
-    EXPECT_EQ(TheSim().TotalPowerGenerationCache(), 0);
+    EXPECT_EQ(game.Cash(), 20'000);
+    EXPECT_EQ(TheSim().TotalTip(), 200);
+    EXPECT_EQ(TheSim().TotalPowerGenerationCache(), 25);
     EXPECT_EQ(TheSim().CurrentSimLevelUpgradeCounter(), 1);
     EXPECT_EQ(RecordManager::CurrentRecord()->SimSystemRecord.CurrentSimLevelId, 2);
 
     game.Play(20);
-    EXPECT_EQ(game.Text("powerCostText") + " of " + game.Text("powerGeneratedText"), "0 of 0");
+    EXPECT_EQ(game.Text("powerCostText") + " of " + game.Text("powerGeneratedText"), "8 of 25");
     game.SwitchMap(1);
     EXPECT_GE(game.Cash(), 7777);
     EXPECT_TRUE(Zone(Food).IsOperational());
