@@ -111,7 +111,7 @@ TEST(AppStates, TheMapSwitchLandsOnTheMainPageWithThatMapsCashAndPower)
     switchTo(2);
     EXPECT_EQ(game.App().SimManager().TargetLevelId(), 2);
     EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState));
-    EXPECT_EQ(game.Cash(), 300);
+    EXPECT_EQ(game.Cash(), 20'000);
     const SimManager& sim = game.App().SimManager();
     EXPECT_EQ(game.Text("powerCostText"), std::to_string(sim.TotalElectricityConsumptionCache()));
     EXPECT_EQ(game.Text("powerGeneratedText"), std::to_string(sim.TotalPowerGenerationCache()));

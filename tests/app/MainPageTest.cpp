@@ -65,7 +65,7 @@ TEST(TopBar, ShowsTheClockAndFollowsThePowerOfAnUpgrade)
 
     AppStateMachine::Instance().GoTo(AppStateId::SimLevelSwitchState, false, SimLevelSwitchState::StateParam::New(2));
     game.FinishLaunch();
-    EXPECT_EQ(game.Text("powerGeneratedText"), "0"); // the second map has no power
+    EXPECT_EQ(game.Text("powerGeneratedText"), "25"); // the second map has its own power
     EXPECT_EQ(game.Text("timeText"), Fill("08:{0:00}", sim.SimTimeMinute()));
 }
 

@@ -228,7 +228,7 @@ const Draft Drafts[] = {
         {"props/points/Service", R"("Type")", R"("IsCheckInPoint": true, "Type")", "Gate1/Service: a check-in point must lie"},
         {"graphs/map-1", R"({ "Name": "CheckIn",)", R"({ "Name": "Porch", "Kind": "CrowdFlowNode_EntranceRange", "EntranceRangeId": "Mat",
             "FailOutput": "TurnedAway" }, { "Name": "CheckIn",)", R"(Porch: the map has no volume "Mat")"},
-        {"props/points/Spawner", R"("CustomerCount")", R"("IsVIP": true, "CustomerCount")", "Spawner: the map has no VIP kind"},
+        {"tables/TbSimLevel", "[1, 2, 3, 4, 5]", "[1, 2]", "VipCars: the map has no VIP kind"},
         {"props/landside/Road", R"("at": [57,)", R"("at": [58,)", "Road/End: lies on no knot"},
         {"props/landside/Road", Same, "", "Buses: needs a chain of roads"},
         {"props/zones/Forecourt", R"("Type": "Bus",)", R"("Type": "Bus", "DepartureInterval": 3,)", "Buses: its largest wave takes"},

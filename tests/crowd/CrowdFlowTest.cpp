@@ -204,8 +204,8 @@ TEST(CrowdFlow, AMapThatWasPlayedBeforeStartsWithPeopleOnItsPoints)
     const Ref<CrowdActor> formerGuest = Passengers().front();
     game.SwitchMap(2);
     EXPECT_FALSE(formerGuest);
+    EXPECT_EQ(CountAt(Zone(204)), 0); // a first visit
     EXPECT_TRUE(game.PlayUntil([] { return !Passengers().empty(); }));
-    EXPECT_TRUE(IsLeaving(*Passengers().front()));
 
     game.SwitchMap(1);
 

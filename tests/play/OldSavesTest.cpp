@@ -22,3 +22,16 @@ TEST(OldSaves, OfTheFirstAirportKeepWhatTheyHadAndPlay)
         EXPECT_GT(game.Cash(), before);
     }
 }
+
+TEST(OldSaves, OneLeftOnTheVillageSquareWakesUpAtSeashellBay)
+{
+    TestGame game({.Save = "village-square"});
+
+    EXPECT_EQ(TheSim().TargetLevelId(), 2);
+    EXPECT_EQ(Zone(201).Level(), 5);
+    EXPECT_EQ(FacilityOf(20101).Level(), 5);
+    EXPECT_TRUE(Zone(209).IsOperational());
+    Heard<TradeSettlementEvent> payments;
+    game.Play(60);
+    EXPECT_FALSE(payments.empty());
+}
