@@ -90,6 +90,7 @@ Task<> App::Init()
 
     InitAds();
     AccountManager().CheckDay();
+    SevenDaySignInManager().TryOpenFirstDay();
 }
 
 void App::InitBeforeMap()

@@ -29,6 +29,10 @@ void RegisterGameTypes(Platform::Types& types)
     RegisterLostFoundTypes(types);
     RegisterOrderTypes(types);
     RegisterProgressionTypes(types);
+    RegisterGrowthFundTypes(types);
+    RegisterOnlineDurationTypes(types);
+    RegisterSignInTypes(types);
+    RegisterRankTypes(types);
     RegisterTurntableTypes(types);
 }
 

@@ -20,6 +20,10 @@ void RegisterGachaTypes(Platform::Types& types);
 void RegisterLostFoundTypes(Platform::Types& types);
 void RegisterOrderTypes(Platform::Types& types);
 void RegisterProgressionTypes(Platform::Types& types);
+void RegisterGrowthFundTypes(Platform::Types& types);
+void RegisterOnlineDurationTypes(Platform::Types& types);
+void RegisterSignInTypes(Platform::Types& types);
+void RegisterRankTypes(Platform::Types& types);
 void RegisterTurntableTypes(Platform::Types& types);
 
 } // namespace AppLogic

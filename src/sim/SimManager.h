@@ -190,6 +190,7 @@ public:
     bool IsOfflineEarningDue() const;
     void TryTriggerCurrentSimLevelOfflineEarning();
     double GetMaxOfflineTime() const;
+    double LastAbsence() const { return _lastAbsence; } // the seconds that the latest return added
     OfflineEarningsInfo GetOfflineEarningsInfo() const;
     void SettlementOfflineEarnings(float incomeMultiplier, SceneObject& flyStartTransform);
     void SettlementOfflineEarnings_Order();
@@ -310,6 +311,7 @@ private:
     float _dataStatisticsTickTimer = 0;
 
     float _offlineRandomFactor = 0;
+    double _lastAbsence = 0;
     double _realDoubleIncomeOfflineTime = 0; // what was left of double income when the player went away
     Ref<TriggeredEventOfflineEarning> _triggeredEventOfflineEarning;
 };

@@ -93,7 +93,7 @@ Task<> SimManager::OnEntryLevelPost()
     app.AudioInSceneManager().Init();
     app.ChapterTaskManager().OnEnterLevel();
     app.FlightScheduleManager().EnterSimLevel();
-    app.GrowthFundManager().EnterSimLevel(_targetLevelId);
+    app.GrowthFundManager().EnterSimLevel();
     app.EmployeeManager().OnEnterSimLevel();
     app.TurntableManager().OnEnterLevel();
     app.LostFoundManager().OnEnterLevel();
@@ -134,7 +134,6 @@ void SimManager::OnLeaveLevelPre()
     app.OrderManager().ExitSimLevel();
     app.AudioInSceneManager().Clear();
     app.FlightScheduleManager().LeaveSimLevel();
-    app.GrowthFundManager().ExitSimLevel();
     app.EmployeeManager().OnExitSimLevel();
     app.TurntableManager().OnExitLevel();
     app.AirRouteManager().OnSimLevelExit();

@@ -77,6 +77,7 @@ void SimManager::UpdateOfflineEarningsTimeData()
     const double doubledBefore = isOffered ? std::clamp(_realDoubleIncomeOfflineTime, 0.0, clock.OfflineTime) : 0;
     const double doubleIncomeLeft = App::Instance().DoubleIncomeManager().BuffEndTime() - clock.LastUpdateAppNow;
     _realDoubleIncomeOfflineTime = doubledBefore + std::max(doubleIncomeLeft, 0.0);
+    _lastAbsence = away;
     clock.OfflineTime += away;
     clock.LastUpdateAppNow = now;
     MLog::Log(Fill("离线时间增加：{0}，累计离线时间：{1}, 当前时间:{2}", away, clock.OfflineTime, now));

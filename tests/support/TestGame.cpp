@@ -2,6 +2,9 @@
 
 #include "app/StartGame.h"
 #include "app/states/SimLevelSwitchState.h"
+#include "config/TableManager.h"
+#include "config/rows/OnlineTime.h"
+#include "config/rows/SignIns.h"
 #include "platform/graphics/Graphics.h"
 #include "platform/host/Clock.h"
 #include "platform/host/Files.h"
@@ -15,6 +18,13 @@
 #include <stdexcept>
 
 using namespace AppLogic;
+
+static void LockGiftPopUps()
+{
+    const Tables& tables = TableManager::Tables();
+    const_cast<int&>(tables.TbSevenDaySignInConfig->SignInUnlockLevel) = std::numeric_limits<int>::max();
+    const_cast<int&>(tables.TbOnlineDurationConfig->OnlineOpen) = std::numeric_limits<int>::max();
+}
 
 TestGame::TestGame(TestGameOptions options) : TestHost(options.Host), _gameOptions(std::move(options))
 {
@@ -34,6 +44,8 @@ void TestGame::Launch()
         AppLogic::App::AgreePrivacyByUser();
     if (_gameOptions.BeforeLaunch)
         _gameOptions.BeforeLaunch(**this);
+    if (!_gameOptions.HasGiftPopUps)
+        LockGiftPopUps();
     if (_givenStars > 0 && PlayUntil([this] { return AppLogic::App::Exists() && App().SimManager().IsLevelValid(); }))
         Account().RegisterGlobalRatingProvider(*this);
     if (_gameOptions.WaitsForLaunch)

@@ -1,3 +1,6 @@
+#include "liveops/online/OnlineDurationManager.h"
+#include "liveops/rank/RewardsData.h"
+#include "liveops/signin/SevenDaySignInManager.h"
 #include "platform/content/Assets.h"
 #include "progression/guides/TutorialEvents.h"
 #include "support/TestGame.h"
@@ -148,7 +151,7 @@ TEST_F(PopupQueues, AnOfferShowsOnlyOnTheIdleMainPageAndThenCoolsDown)
 TEST_F(PopupQueues, AGuideGoesBeforeThePagePopupsWhichKeepTheirOrderOfArrival)
 {
     const auto online = Queue().AddTriggeredEvent(TriggeredEventOnlineDuration::New());
-    const auto ranking = Queue().AddTriggeredEvent(TriggeredEventLastRoundRankingReward::New(RankingRewards{}));
+    const auto ranking = Queue().AddTriggeredEvent(TriggeredEventLastRoundRankingReward::New(RewardsData{}));
     const auto signIn = Queue().AddTriggeredEvent(TriggeredEventSevenDaySignIn::New());
     const auto graph = Queue().AddTriggeredEvent(TriggeredEventFlowGraphLowPriority::New(AfterVideo));
     const auto guide = Queue().AddTriggeredEvent(TriggeredEventTutorial::New({.GuideId = 2, .Priority = 5}));

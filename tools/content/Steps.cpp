@@ -8,10 +8,12 @@
 #include "content/checks/FleetChecks.h"
 #include "content/checks/GachaChecks.h"
 #include "content/checks/FlightChecks.h"
+#include "content/checks/GiftChecks.h"
 #include "content/checks/GuideChecks.h"
 #include "content/checks/LitterChecks.h"
 #include "content/checks/MapChecks.h"
 #include "content/checks/PageChecks.h"
+#include "content/checks/RankChecks.h"
 #include "content/checks/SceneSoundChecks.h"
 #include "content/checks/SimChecks.h"
 #include "content/fonts/Fonts.h"
@@ -54,6 +56,8 @@ constexpr Step Steps[] = {
     {"texts", CheckTexts},
     {"tables", CheckTables, /*ReadsTables=*/true},
     {"pages", CheckPages},
+    {"gifts", CheckGifts, /*ReadsTables=*/true},
+    {"leaderboard", CheckRank, /*ReadsTables=*/true},
     {"maps", CheckMaps, /*ReadsTables=*/true},
     {"animated facilities", CheckAnimatedFacilities},
     {"litter", CheckLitter},

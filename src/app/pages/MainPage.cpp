@@ -116,18 +116,14 @@ void MainPage::Enabled()
     _subscriptions.Add<DoubleIncomeActiveStateChangeEvent>([this] { RefreshDoubleIncomeBtnState(); });
     _subscriptions.Add<OnlineDurationSystemUnlockEvent>([this] { Show(_btnOnlineDuration); });
     _subscriptions.Add<SevenDaySignInSystemUnlockEvent>([this] { Show(_btnSevenDaySignIn); });
-    _subscriptions.Add<RankManager::RankSystemUnlockEventData>([this] {
-        Show(_btnRank);
-        RefreshRankPanel();
-    });
-    _subscriptions.Add<RankManager::RankChangeEvent>([this] { RefreshRankPanel(); });
+    _subscriptions.Add<RankManager::RankSystemUnlockEventData>([this] { Show(_btnRank); });
     _subscriptions.Add<GrowthFundSystemUnlockEvent>([this] { Show(_btnGrowthFund); });
     _subscriptions.Add<TurntableManager::TurntableSystemUnlockEventData, TurntableManager::TurntableCycleStartEvent,
         TurntableManager::TurntableCloseEvent>([this] { SetTurntableBtnState(); });
     _subscriptions.Add<AccountManager::CurrencyChangedEvent>(&CheckAircraftUpgrades);
     _subscriptions.Add<GlobalRatingChangeEvent>([this] { UpdateOrderBtn(); });
-    _subscriptions.Add<NoviceThreeDaySignInSystemUnlockEvent, NoviceThreeDaySignInClaimRewardEvent>(
-        [this] { UpdateNoviceSignInBtn(); });
+    _subscriptions.Add<NoviceThreeDaySignInSystemUnlockEvent, NoviceThreeDaySignInPurchaseEvent,
+        NoviceThreeDaySignInClaimRewardEvent>([this] { UpdateNoviceSignInBtn(); });
 }
 
 void MainPage::Disabled()
@@ -147,7 +143,6 @@ void MainPage::OnOpenBefore()
     Show(_btnRank, app.RankManager().IsUnlock());
     Show(_btnGrowthFund, app.GrowthFundManager().IsSystemUnlock());
     SetTurntableBtnState();
-    RefreshRankPanel();
     UpdateOrderBtn();
     UpdateNoviceSignInBtn();
 }
@@ -206,11 +201,6 @@ void MainPage::SetTurntableBtnState()
 {
     const TurntableManager& wheel = App::Instance().TurntableManager();
     Show(_btnTurntable, wheel.IsBaseFunctionValid() && wheel.CurrentPhase() == TurntablePhase::Running);
-}
-
-void MainPage::RefreshRankPanel()
-{
-    _rankText->SetText(std::to_string(App::Instance().RankManager().GetPlayerNowRank()));
 }
 
 void MainPage::UpdateOrderBtn()

@@ -42,7 +42,7 @@ public:
         f("BtnScheduleSystem", _btnScheduleSystem);
         f("BtnGachaSystem", _btnGachaSystem);
         f("BtnComingSoon", _btnComingSoon);
-        FIELDS(f, _rankText, _imgNoviceThreeDaySignIn, _acDoubleIncomeBtn, _objDoubleTip, _leftDoubleTime);
+        FIELDS(f, _imgNoviceThreeDaySignIn, _acDoubleIncomeBtn, _objDoubleTip, _leftDoubleTime);
         f("CoreShopPackContainer", _coreShopPackContainer);
         f("BattlePassEntry", _battlePassEntry);
         f("functionAreaInAnimation", _functionAreaInAnimation);
@@ -71,7 +71,6 @@ private:
     void RefreshDoubleIncomeBtnState();
     void UpdateDoubleIncomeTime();
     void SetTurntableBtnState();
-    void RefreshRankPanel();
     void UpdateOrderBtn();
     void UpdateNoviceSignInBtn();
 
@@ -81,7 +80,6 @@ private:
     Link<Button> _btnNoviceThreeDaySignIn, _btnDoubleIncomePage, _btnGrowthFund;
     Link<SceneObject> _systemBtnTrans; // the dock
     Link<MainPageButtonBTN> _btnShopSystem, _btnAircraftSystem, _btnScheduleSystem, _btnGachaSystem, _btnComingSoon;
-    Link<Label> _rankText;
     Link<Picture> _imgNoviceThreeDaySignIn;
     Link<TimelinePlayer> _acDoubleIncomeBtn;
     Link<SceneObject> _objDoubleTip;

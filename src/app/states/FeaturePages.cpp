@@ -85,7 +85,7 @@ constexpr FeaturePage Rows[] = {
             .RefusalLog = "排行榜当前未解锁", .EnteredLocked = "排行榜当前未解锁！从{0}状态来的"},
         .OnEnter = [] { Game().RankManager().EnterRankPage(); },
         .OnLeave = [] { Game().RankManager().ExitRankPage(); }},
-    {.State = Id::PlayerInfoState, .Page = Page::PlayerInfoPage},
+    {.State = Id::PlayerInfoState, .Page = Page::PlayerInfoPage, .AlsoCloses = Page::ChangeNamePop},
     {.State = Id::AircraftExchangeState, .Page = Page::AircraftExchangePage},
     {.State = Id::EmployeeInfoState, .Page = Page::EmployeeInfoPage},
     {.State = Id::TurntablePageState, .Bar = TopBar::Raise, .StaysWhileCovered = true,

@@ -1,6 +1,9 @@
 #include "ui/popups/TriggeredEventManager.h"
 
 #include "app/states/AppStateMachine.h"
+#include "liveops/online/OnlineDurationManager.h"
+#include "liveops/rank/RewardsData.h"
+#include "liveops/signin/SevenDaySignInManager.h"
 #include "progression/guides/TutorialEvents.h"
 #include "ui/popups/TriggeredEvents.h"
 

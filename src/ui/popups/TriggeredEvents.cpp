@@ -3,7 +3,6 @@
 #include "app/App.h"
 #include "app/account/InAppReviewManager.h"
 #include "app/states/FeaturePageStates.h"
-#include "liveops/rank/RankManager.h"
 #include "sim/SimManager.h"
 
 namespace AppLogic {
@@ -15,25 +14,9 @@ void TriggeredEventOfflineEarning::OnActive()
     AppStateMachine::Instance().GoTo(AppStateId::OfflineEarningsState, /*pushToStack=*/false);
 }
 
-void TriggeredEventSevenDaySignIn::OnActive()
-{
-    SevenDaySignInDayState::TryGoTo(/*pushToStack=*/true);
-}
-
-void TriggeredEventOnlineDuration::OnActive()
-{
-    OnlineDurationState::TryGoTo(/*pushToStack=*/true);
-}
-
 void TriggeredEventInAppReview::OnActive()
 {
     App::Instance().InAppReviewManager().PopAskReviewPopup();
-}
-
-void TriggeredEventLastRoundRankingReward::OnActive()
-{
-    RankState::TryGoTo(/*pushToStack=*/true);
-    App::Instance().RankManager().OpenRankRewardResultPage(_rewards);
 }
 
 } // namespace AppLogic

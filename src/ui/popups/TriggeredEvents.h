@@ -30,40 +30,10 @@ public:
     void OnActive() override;
 };
 
-class TriggeredEventSevenDaySignIn final : public CompletedByOwner<TriggeredEventSevenDaySignIn> {
-public:
-    std::string ID() const override { return "SevenDaySignIn"; }
-    void OnActive() override;
-};
-
-class TriggeredEventOnlineDuration final : public CompletedByOwner<TriggeredEventOnlineDuration> {
-public:
-    std::string ID() const override { return "OnlineDuration"; }
-    void OnActive() override;
-};
-
 class TriggeredEventInAppReview final : public CompletedByOwner<TriggeredEventInAppReview> {
 public:
     std::string ID() const override { return "InAppReview"; }
     void OnActive() override;
-};
-
-/// What last season's place on the leaderboard has earned.
-struct RankingRewards {
-    std::string Description;
-    std::function<void()> OnGet, OnClose, OncustomFlyAction;
-    std::vector<GameCurrencyNum> Rewards;
-};
-
-class TriggeredEventLastRoundRankingReward final : public CompletedByOwner<TriggeredEventLastRoundRankingReward> {
-public:
-    explicit TriggeredEventLastRoundRankingReward(RankingRewards rewards) : _rewards(std::move(rewards)) { }
-
-    std::string ID() const override { return "LastRoundRankingReward"; }
-    void OnActive() override;
-
-private:
-    RankingRewards _rewards;
 };
 
 } // namespace AppLogic

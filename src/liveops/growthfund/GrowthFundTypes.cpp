@@ -1,0 +1,14 @@
+#include "app/GameTypes.h"
+
+#include "liveops/growthfund/GrowthFundPage.h"
+#include "platform/content/Types.h"
+#include "platform/motion/TimelinePlayer.h"
+
+namespace AppLogic {
+
+void RegisterGrowthFundTypes(Types& types)
+{
+    types.Add<GrowthFundPage, GrowthFundTargetGroupCell, GrowthFundTargetCell>();
+}
+
+} // namespace AppLogic

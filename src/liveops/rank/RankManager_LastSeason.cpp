@@ -1,0 +1,93 @@
+#include "liveops/rank/RankManager.h"
+
+#include "app/App.h"
+#include "app/states/FeaturePageStates.h"
+#include "config/TableManager.h"
+#include "config/rows/Leaderboard.h"
+#include "framework/localization/UiUtility.h"
+#include "liveops/rank/RankRewardResultPage.h"
+#include "records/RecordTransaction.h"
+#include "ui/pages/UIManager.h"
+#include "ui/rewards/RewardUtility.h"
+
+namespace AppLogic {
+namespace {
+
+void OpenResultPage(RewardsData offer)
+{
+    App::Instance()
+        .UIManager()
+        .OpenPage(UIPageId::RankRewardResultPage)
+        .As<RankRewardResultPage>()
+        .Init(std::move(offer));
+}
+
+} // namespace
+
+void TriggeredEventLastRoundRankingReward::OnActive()
+{
+    RankState::TryGoTo(/*pushToStack=*/true);
+    OpenResultPage(_rewards);
+}
+
+bool RankManager::CheckHaveRankReward() const
+{
+    const auto& rewards = TableManager::Tables().TbRankReward;
+    const int rank = GetYesterdayRank();
+    return _isUnlock && rank >= 1 && rank < std::ssize(rewards.DataList()) && rewards.GetOrDefault(rank)
+        && !_runningRank->IsYesterdayTakeReward;
+}
+
+bool RankManager::TryTriggerLastRoundRankReward(bool appendToTriggerEvent)
+{
+    if (!CheckHaveRankReward())
+        return false;
+
+    const int rank = GetYesterdayRank();
+    RewardsData offer{.Rank = rank,
+        .Description = UiUtility::GetText("Rewards_Rank_Desc", std::to_string(rank)),
+        .Rewards = TableManager::Tables().TbRankReward.Get(rank).Rewards,
+        .OnGet = [this, rank, season = _season] { TakeLastRoundReward(rank, season); },
+        .OnClose = [this] { CompleteTriggeredEventLastRoundRankingReward(); }};
+    if (!appendToTriggerEvent)
+        OpenResultPage(std::move(offer));
+    else
+        _triggeredEventLastRoundRankingReward.Queue(std::move(offer));
+    return true;
+}
+
+// An offer may outlast its season: then it still pays, and the newer reward stays due.
+void RankManager::TakeLastRoundReward(int rank, int season)
+{
+    if (season <= _lastPaidSeason)
+        return;
+    {
+        RecordTransaction transaction(ETransactionName::RankRewardTake, /*isEssential=*/true);
+        _lastPaidSeason = season;
+        if (season == _season)
+            _runningRank->IsYesterdayTakeReward = true;
+        RewardUtility::Pay(RewardsOf(TableManager::Tables().TbRankReward.Get(rank).Rewards), "airport_rank_rewards");
+    }
+    MessageSystem::Send(RankRewardTakeEvent{});
+    CompleteTriggeredEventLastRoundRankingReward();
+}
+
+void RankManager::CompleteTriggeredEventLastRoundRankingReward()
+{
+    _triggeredEventLastRoundRankingReward.Complete();
+}
+
+void RankManager::EnterRankPage()
+{
+    App::Instance().UIManager().OpenPage(UIPageId::RankPage);
+    TryTriggerLastRoundRankReward(/*appendToTriggerEvent=*/false);
+}
+
+void RankManager::ExitRankPage()
+{
+    using enum UIPageId;
+    for (const UIPageId page : {ChangeNamePop, RankRewardResultPage, RankRewardTipsPopPage, RankPage})
+        App::Instance().UIManager().TryClosePage(page);
+}
+
+} // namespace AppLogic

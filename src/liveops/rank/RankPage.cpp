@@ -1,0 +1,81 @@
+#include "liveops/rank/RankPage.h"
+
+#include "app/App.h"
+#include "app/account/AccountManager.h"
+#include "framework/audio/AudioManager.h"
+#include "liveops/rank/RankManager.h"
+#include "platform/ui/UiSystem.h"
+#include "sim/SimEvents.h"
+#include "ui/pages/UIManager.h"
+
+namespace AppLogic {
+
+void RankPage::Created()
+{
+    StatePage::Created();
+    BtnRankTips->OnClick([] {
+        AudioManager::PlaySound(AudioClipName::CloseUI);
+        UIManager::Instance().OpenPage(UIPageId::RankRewardTipsPopPage);
+    });
+    BtnShowBigRewardArea->OnClick([this] { ShowBigArea(); });
+    btnLadderGiftPhaseReward->OnClick(
+        [this] { App::Instance().RankManager().RankPhaseTakeReward(btnLadderGiftPhaseReward->Object()); });
+}
+
+void RankPage::Enabled()
+{
+    StatePage::Enabled();
+    _subscriptions.Add<RankManager::RankFakerPlayerChangeEvent, RankManager::PlayerScoreAddEvent,
+        RankManager::NewRankStartEvent, RankManager::NewRankEndEvent, PlayerNameChangeEvent>(
+        [this] { _scroller->RefreshData(); });
+    _subscriptions
+        .Add<RankManager::PlayerScoreAddEvent, RankManager::NewRankStartEvent, RankManager::RankPhaseTakeRewardEvent>(
+            [this] { RefreshRewardPhasePanel(); });
+}
+
+void RankPage::Disabled()
+{
+    StatePage::Disabled();
+    _subscriptions.Clear();
+}
+
+void RankPage::OnOpenBefore()
+{
+    StatePage::OnOpenBefore();
+    App::Instance().AccountManager().CheckDay();
+    TimeLeft->Follow([] { return App::Instance().RankManager().GetRankTimeLeft(); });
+    _scroller->RefreshData();
+    _scroller->JumpToTop();
+    RefreshRewardPhasePanel();
+    BigRewardArea->SetLocalScale(Vec3(0));
+}
+
+void RankPage::RefreshRewardPhasePanel()
+{
+    Phase->Refresh();
+    if (App::Instance().RankManager().IsCanTaskReward()) {
+        RewardAnimPlay->Play();
+    } else {
+        RewardAnimPlay->Stop();
+        RewardAnimPlay->PoseAt(0);
+    }
+}
+
+void RankPage::ShowBigArea()
+{
+    BigRewardItem->Show(*RankManager::GetBigRewardData().Rewards);
+    UiSystem::Get().Select(BigRewardArea.Get());
+    _isBigAreaShown = true;
+    _bigAreaScale = Scale(*BigRewardArea, 0.f, 1.f, {.Seconds = 0.33f, .Easing = Ease::OutBack});
+}
+
+// The next tap, wherever it lands, takes the selection from the bubble.
+void RankPage::Update()
+{
+    if (!_isBigAreaShown || UiSystem::Get().SelectedObject() == BigRewardArea.Get())
+        return;
+    _isBigAreaShown = false;
+    _bigAreaScale = Scale(*BigRewardArea, 0.f, {.Seconds = 0.3f, .Easing = Ease::OutCubic});
+}
+
+} // namespace AppLogic

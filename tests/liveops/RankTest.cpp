@@ -1,0 +1,188 @@
+#include "liveops/rank/RankManager.h"
+#include "platform/host/Clock.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/controls/TextInput.h"
+#include "records/GameRecord.h"
+#include "records/RecordManager.h"
+#include "sim/Airport.h"
+#include "support/TestHostUi.h"
+
+using namespace Airport;
+
+namespace {
+
+constexpr double Day = 86400;
+
+/// A game whose leaderboard opens with the first star, so that no other feature gets in the way.
+struct RankGame : TestGame {
+    RankGame() : TestGame({.BeforeLaunch = [](Host&) { Edit(Config()).RankUnlockLevel = 1; }}) { ReachRating(1); }
+
+    static const RankSystemConfig& Config() { return TableManager::Tables().TbRankConfig.DataList().front(); }
+    RankManager& Rank() { return App().RankManager(); }
+
+    void OpenBoard()
+    {
+        Tap("MainPage/_btnRank");
+        Play(0.5f);
+    }
+
+    void Rename(const std::string& name, const std::string& button)
+    {
+        Tap("RankPage/ReNameBtn");
+        Ui::Find("ChangeNamePop/inputField")->Get<TextInput>()->SetText(name);
+        Tap("ChangeNamePop/" + button);
+        Play(0.5f);
+    }
+
+    int BestRival()
+    {
+        const auto rows = Rank().GetRankModelList();
+        return rows[rows[0].IsPlayer ? 1 : 0].ShowScore;
+    }
+};
+
+} // namespace
+
+TEST(Leaderboard, UpgradesEarnPointsByTheLevelBoughtAndATieGoesToThePlayer)
+{
+    RankGame game;
+    EXPECT_EQ(game.Text("MainPage/_btnRank/scoreText"), "31");
+
+    game.SetBalance(GameCurrencyType::Cash, 1'000'000);
+    TheSim().SelectDevZone(Zone(PowerYard), /*facilityId=*/-1, /*pushToStack=*/true);
+    game.Play(1);
+    game.Tap("DevZoneOperatePage/BtnUpgrade");
+    EXPECT_EQ(game.Text("RankPointsPage/ProcessText"), std::to_string(game.Rank().PlayerRankScore()) + "/50");
+    EXPECT_GT(game.Rank().PlayerRankScore(), 0);
+    game.Play(3);
+    EXPECT_FALSE(game.IsShown("RankPointsPage"));
+    game.PressBack();
+    game.Play(1);
+
+    game.Rank().AddPlayerRankScore(game.BestRival() - game.Rank().PlayerRankScore());
+    EXPECT_EQ(game.Text("MainPage/_btnRank/scoreText"), "1");
+    EXPECT_TRUE(game.IsShown("MainPage/_btnRank/Rank1"));
+
+    game.Rank().AddPlayerRankScore(std::numeric_limits<int>::max());
+    game.Rank().DoubleRankPoint();
+    EXPECT_EQ(game.Rank().PlayerRankScore(), std::numeric_limits<int>::max());
+}
+
+TEST(Leaderboard, AMilestonePaysOnceAndOnlyWithItsPoints)
+{
+    RankGame game;
+    game.OpenBoard();
+    const auto gold = [&] { return game.Account().GetCurrency(GameCurrencyType::Gold); };
+
+    game.Rank().AddPlayerRankScore(49);
+    game.Tap("RankPage/btnLadderGiftPhaseReward");
+    EXPECT_EQ(gold(), 0);
+
+    game.Rank().AddPlayerRankScore(11);
+    game.Tap("RankPage/btnLadderGiftPhaseReward");
+    EXPECT_EQ(game.Text("RankPage/ProcessText"), "10/100");
+    RestartSoon(game);
+    EXPECT_FALSE(game.Rank().RankPhaseTakeReward());
+    EXPECT_EQ(gold(), 100);
+
+    game.Rank().AddPlayerRankScore(9000);
+    int taken = 0;
+    while (game.Rank().RankPhaseTakeReward())
+        ++taken;
+    EXPECT_EQ(taken, 5);
+}
+
+TEST(Leaderboard, ASeasonThatEndsWhileTheGameIsClosedIsRewardedOnceAtLaunch)
+{
+    RankGame game;
+    game.Rank().AddPlayerRankScore(5000);
+    const int64_t diamonds = game.Diamonds();
+
+    RestartSoon(game, 30 * Day);
+    game.Play(6);
+    game.Tap("OfflineEarningsPage/_exitBtn");
+    ASSERT_TRUE(game.PlayUntil([&] { return game.IsShown("RankRewardResultPage/Rank1"); }, 5));
+    game.Play(1);
+    game.PressBack();
+    game.Play(1);
+    EXPECT_FALSE(game.IsOpen(UIPageId::RankRewardResultPage));
+    EXPECT_EQ(game.Diamonds(), diamonds);
+
+    RestartSoon(game);
+    game.Tap("RankRewardResultPage/GetButton");
+    RestartSoon(game);
+    game.OpenBoard();
+    EXPECT_FALSE(game.IsOpen(UIPageId::RankRewardResultPage));
+    EXPECT_EQ(game.Diamonds(), diamonds + 100);
+    EXPECT_EQ(game.Rank().PlayerRankScore(), 0);
+}
+
+TEST(Leaderboard, AnOfferThatOutlastsItsSeasonPaysAndLeavesTheNewOneDue)
+{
+    RankGame game;
+    game.Rank().AddPlayerRankScore(5000);
+    game.Rank().ResetOnDayPass(7);
+    game.OpenBoard();
+    const int64_t diamonds = game.Diamonds();
+
+    game.Rank().AddPlayerRankScore(5000);
+    game.Rank().ResetOnDayPass(7);
+    game.Tap("RankRewardResultPage/GetButton");
+
+    EXPECT_EQ(game.Diamonds(), diamonds + 100);
+    EXPECT_TRUE(game.Rank().CheckHaveRankReward());
+    EXPECT_EQ(game.Text("RankPage/PlayerRankCell/rankText"), "31+");
+}
+
+TEST(Leaderboard, RivalsGrowWithPlayAndOnceForAnAbsence)
+{
+    RankGame game;
+    game.Rank().AddPlayerRankScore(5000);
+    const auto grown = [](int score) { return Ceiling(static_cast<float>(score) * 1.035f); };
+    const int atStart = game.BestRival();
+
+    game.Play(130);
+    EXPECT_EQ(game.BestRival(), grown(atStart));
+    RestartSoon(game, 3 * 3600);
+    EXPECT_EQ(game.BestRival(), grown(grown(atStart)));
+    RestartSoon(game); // the time away is still uncollected
+    EXPECT_EQ(game.BestRival(), grown(grown(atStart)));
+}
+
+TEST(Leaderboard, AnOldSaveStartsItsFirstSeasonWhateverItsAbsence)
+{
+    TestGame game({.BeforeLaunch = [](Host& host) { host.Clock().Pass(40 * Day); }, .Save = "first-map-finished"});
+
+    EXPECT_TRUE(game.App().RankManager().IsUnlock());
+    EXPECT_EQ(game.App().RankManager().GetYesterdayRank(), 0);
+    EXPECT_GT(game.App().RankManager().GetRankTimeLeft(), 6 * Day);
+}
+
+TEST(Leaderboard, TwoRenamesAreFreeAndTheNextCostsDiamonds)
+{
+    RankGame game;
+    game.OpenBoard();
+    game.SetBalance(GameCurrencyType::Diamond, 60);
+
+    game.Rename("Ada", "btnFree");
+    game.Rename("<size=99>Bo", "btnFree");
+    EXPECT_EQ(game.Text("RankPage/PlayerRankCell/nameText"), "<size=99>Bo");
+    game.Rename("Cleo", "btnOk");
+    EXPECT_EQ(game.Diamonds(), 10);
+
+    game.Tap("RankPage/ReNameBtn");
+    game.Play(0.5f);
+    TextInput& field = *Ui::Find("ChangeNamePop/inputField")->Get<TextInput>();
+    for (const auto& [name, diamonds] : {std::pair{"Dora", 49}, {"Ed", 50}, {"    ", 50}}) {
+        game.SetBalance(GameCurrencyType::Diamond, diamonds);
+        field.SetText(name);
+        EXPECT_FALSE(Ui::Press("ChangeNamePop/btnOk")) << name;
+    }
+    game.Tap("ChangeNamePop/BtnClose");
+
+    game.Tap("RankPage/PlayerRankCell");
+    game.Play(0.5f);
+    EXPECT_EQ(game.Text("PlayerInfoPage/PlayerName"), "Cleo");
+    game.PressBack();
+    EXPECT_TRUE(game.PlayUntil([&] { return game.IsOpen(UIPageId::RankPage); }, 1));
+}
