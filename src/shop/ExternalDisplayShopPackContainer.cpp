@@ -4,6 +4,8 @@
 #include "app/states/FeaturePageStates.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/controls/ScrollView.h"
 #include "shop/GoodsItemManager.h"
 #include "shop/ShopIconButton.h"
 
@@ -19,7 +21,7 @@ void ExternalDisplayShopPackContainer::Init()
                 GoodsItemPopCommomPageState::StateParam::New(id));
         };
         _entries.emplace_back(
-            &goods, ShopIconButton::Create(*EntryTemplate, Object(), goods.Info.ExternalDisplayIconPath, showOffer));
+            &goods, ShopIconButton::Create(*EntryTemplate, *Content, goods.Info.ExternalDisplayIconPath, showOffer));
     }
     _goodsChanges = MessageSystem::Subscribe<ExtPackContainerUpdateEvent>([self = Ref(*this)] {
         if (self)
@@ -29,8 +31,13 @@ void ExternalDisplayShopPackContainer::Init()
 
 void ExternalDisplayShopPackContainer::RefreshData()
 {
-    for (const auto& [goods, entry] : _entries)
+    int shown = 0;
+    for (const auto& [goods, entry] : _entries) {
         entry->SetActive(GoodsItemManager::IsDisplayedExternally(*goods));
+        shown += entry->OwnActive() ? 1 : 0;
+    }
+    Object().Get<LayoutElement>()->Preferred = {-1, EntryHeight * static_cast<float>(std::min(shown, MostInView))};
+    Object().Get<ScrollView>()->SwitchOn(shown > MostInView);
 }
 
 } // namespace AppLogic

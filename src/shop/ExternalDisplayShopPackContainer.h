@@ -17,8 +17,11 @@ struct GoodsItemModel;
 class ExternalDisplayShopPackContainer final : public Component {
 public:
     AssetLink<Template> EntryTemplate;
+    Link<SceneObject> Content;
+    float EntryHeight = 0;
+    int MostInView = 0; // more of them scroll
 
-    template <class F> void Fields(F& f) { FIELDS(f, EntryTemplate); }
+    template <class F> void Fields(F& f) { FIELDS(f, EntryTemplate, Content, EntryHeight, MostInView); }
 
     void Init();
     void RefreshData();

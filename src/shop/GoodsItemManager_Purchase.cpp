@@ -3,12 +3,11 @@
 #include "app/App.h"
 #include "app/sdk/SdkStoreManager.h"
 #include "app/utility/GameCurrencyUtility.h"
-#include "app/utility/GameItemUtility.h"
-#include "fleet/AircraftManager.h"
 #include "records/RecordTransaction.h"
 #include "shop/IAPManager.h"
 #include "shop/quickbuy/DiamondPayment.h"
 #include "ui/messages/GameMessageManager.h"
+#include "ui/rewards/RewardUtility.h"
 
 namespace AppLogic {
 
@@ -16,24 +15,9 @@ namespace {
 
 constexpr std::string_view AnalyticsSource = "shop";
 
-int FleetSize()
+Rewards RewardsIn(const GoodsContentInfo& content)
 {
-    const AircraftManager& fleet = App::Instance().AircraftManager();
-    return fleet.SAircraftCount() + fleet.AAircraftCount() + fleet.BAircraftCount() + fleet.CAircraftCount();
-}
-
-void GrantContent(const GoodsContentInfo& content, RewardsDisplayData& granted)
-{
-    for (const GameCurrencyNum& currency : content.CurrencyContent) {
-        GameCurrencyUtility::Add(currency, {}, RoundNumbersType::Round, /*isSendMessage=*/true, AnalyticsSource);
-        granted.RewardCurrencies.push_back(currency);
-    }
-    for (const OneOf<GameItem>& item : content.GameItemContent) {
-        const int fleetBefore = FleetSize();
-        GameItemUtility::Add(*item, AnalyticsSource, /*isSendMessage=*/true);
-        granted.RewardItems.push_back(item);
-        granted.DuplicateRefunds.push_back(item->Is<GameItemAircraft>() && FleetSize() == fleetBefore);
-    }
+    return RewardsOf(content.CurrencyContent, content.GameItemContent);
 }
 
 } // namespace
@@ -85,10 +69,10 @@ const GoodsContentInfo* GoodsItemManager::NextGiftOf(const GoodsItemModel& goods
 void GoodsItemManager::Grant(const GoodsItemModel& goods, bool showRewardsDialog)
 {
     RecordTransaction transaction(ETransactionName::GoodsItemPurchase, /*isEssential=*/true);
-    RewardsDisplayData granted;
-    GrantContent(goods.CurrentGoodsContent(), granted);
+    Rewards rewards = RewardsIn(goods.CurrentGoodsContent());
     if (const GoodsContentInfo* gift = NextGiftOf(goods))
-        GrantContent(*gift, granted);
+        std::ranges::copy(RewardsIn(*gift), std::back_inserter(rewards));
+    const RewardsDisplayData granted = RewardUtility::Grant(rewards, AnalyticsSource, /*isSendMessage=*/true);
     if (goods.Info.FirstPurchaseGiftContent_Ref)
         _record.AppliedFirstPurchaseGiftGoodsItemId.insert(goods.Id());
 

@@ -2,13 +2,10 @@
 
 #include "app/App.h"
 #include "app/utility/FormatUtility.h"
-#include "app/utility/GameCurrencyUtility.h"
-#include "framework/assets/GameAssetHelper.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/controls/Button.h"
-#include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
 #include "shop/GoodsItemManager.h"
 #include "shop/IAPManager.h"
@@ -64,41 +61,6 @@ std::optional<int64_t> GoodsUIContainer_CashPurchase::AmountOf(const GoodsItemMo
 std::optional<int64_t> GoodsUIContainer_DiamondPurchase::AmountOf(const GoodsItemModel& goods) const
 {
     return goods.DiamondAmount().value_or(0);
-}
-
-std::optional<int64_t> GoodsUIContainer_Pack::AmountOf(const GoodsItemModel& goods) const
-{
-    if (const auto minutes = goods.CashMinutes())
-        return App::Instance().SimManager().EvaluateDynamicCashByRealTime(*minutes);
-    const auto& currencies = goods.CurrentGoodsContent().CurrencyContent;
-    return currencies.empty() ? std::nullopt : std::optional(currencies.front().Num);
-}
-
-static Sprite* IconOf(const GoodsItemModel& goods)
-{
-    const GoodsContentInfo& content = goods.CurrentGoodsContent();
-    if (goods.CashMinutes())
-        return GameCurrencyUtility::GetCurrencySprite(GameCurrencyType::Cash);
-    if (!content.CurrencyContent.empty())
-        return content.CurrencyContent.front().GetCurrencySprite();
-    const bool endsAds = !content.GameItemContent.empty() && content.GameItemContent.front()->Is<GameItemNoAd>();
-    return GameAssetHelper::FindAsset<Sprite>(endsAds ? "pictures/icons/no-ads" : "pictures/icons/gift");
-}
-
-void GoodsUIContainer_Pack::ShowDetails(const GoodsItemModel& goods)
-{
-    imgContent->SetSprite(IconOf(goods));
-    const GoodsContentInfo* gift = App::Instance().GoodsItemManager().NextGiftOf(goods);
-    if (gift && !gift->CurrencyContent.empty()) {
-        textAmount->SetText(FormatUtility::FormatMoney(AmountOf(goods).value_or(0)) + " + "
-            + FormatUtility::FormatMoney(gift->CurrencyContent.front().Num));
-    }
-
-    imgPrice->Object().SetActive(goods.IsAvailable() && goods.Info.ExchangeCost);
-    if (!goods.IsAvailable())
-        textPrice->SetText(UiUtility::GetText("Goods_SoldOut"));
-    else if (goods.Info.ExchangeCost)
-        imgPrice->SetSprite(goods.Info.ExchangeCost->GetCurrencySprite());
 }
 
 } // namespace AppLogic

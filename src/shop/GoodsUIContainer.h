@@ -47,20 +47,4 @@ class GoodsUIContainer_DiamondPurchase final : public GoodsUIContainer {
     std::optional<int64_t> AmountOf(const GoodsItemModel& goods) const override;
 };
 
-/// Any pack, as a row: with the icons of its content and its price, and the gift that comes with it.
-class GoodsUIContainer_Pack final : public GoodsUIContainer {
-public:
-    Link<Picture> imgContent, imgPrice;
-
-    template <class F> void Fields(F& f)
-    {
-        GoodsUIContainer::Fields(f);
-        FIELDS(f, imgContent, imgPrice);
-    }
-
-private:
-    std::optional<int64_t> AmountOf(const GoodsItemModel& goods) const override;
-    void ShowDetails(const GoodsItemModel& goods) override;
-};
-
 } // namespace AppLogic

@@ -12,7 +12,7 @@ class Template;
 
 namespace AppLogic {
 
-/// A round button whose icon a table names: a tab of the shop, or an offer on the main page.
+/// A round button whose icon a table names: an offer on the main page.
 class ShopIconButton final : public Component {
 public:
     Link<Picture> Icon;

@@ -5,7 +5,6 @@
 #include "app/states/AppStateMachine.h"
 #include "config/rows/ShopPages.h"
 #include "framework/assets/GameAssetHelper.h"
-#include "framework/audio/AudioManager.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
@@ -14,39 +13,46 @@
 #include "platform/ui/UiRect.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/ScrollView.h"
+#include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
 #include "shop/GoodsItemManager.h"
 #include "shop/GoodsUIContainer.h"
-#include "shop/ShopIconButton.h"
+#include "shop/ShelfRows.h"
 #include "shop/ShopManager.h"
+#include "ui/pieces/TabBar.h"
 
 namespace AppLogic {
 
 void ShopPage::Created()
 {
-    NoticePage::Created();
+    StatePage::Created();
     auto& scenes = Host::Current().Scenes();
     const ShopManager& shop = App::Instance().ShopManager();
     for (const ShopPageCategoryModel& category : shop.CategoryModels()) {
         Shelf& shelf = _shelves.emplace_back();
         shelf.CategoryId = category.Info.Id;
         shelf.Root = scenes.Copy(*ShelfTemplate, &Shelves->Content->Object());
+        shelf.Rows = shelf.Root->FirstBelow<ShelfRows>();
+        if (const AssetLink<Template>* first = FirstCells.Find(shelf.CategoryId))
+            scenes.Copy(**first, &shelf.Rows->Object());
         for (const GoodsUIContainerInfo* container : category.Containers) {
             SceneObject& cell =
-                scenes.Copy(*GameAssetHelper::FindAsset<Template>(container->PrefabPath), shelf.Root.Get());
+                scenes.Copy(*GameAssetHelper::FindAsset<Template>(container->PrefabPath), &shelf.Rows->Object());
             shelf.Packs.emplace_back(container->Id, *cell.Get<GoodsUIContainer>());
         }
     }
     for (const ShopPageTabInfo* tab : shop.Tabs()) {
-        if (Shelf* shelf = ShelfOf(tab->ToCategoryID))
-            shelf->Tab = ShopIconButton::Create(
-                *TabTemplate, *Tabs, tab->IconPath, [this, tab] { ScrollToCategory(tab->ToCategoryID); });
+        Shelf& shelf = *ShelfOf(tab->ToCategoryID);
+        shelf.Tab = scenes.Copy(*TabTemplate, &Tabs->Object());
+        shelf.Tab->Get<Tab>()->Icon->SetSprite(GameAssetHelper::FindAsset<Sprite>(tab->IconPath));
     }
+    Tabs->OnChosen([this, &shop](int index) { ScrollToCategory(shop.Tabs().at(index)->ToCategoryID); });
+    Shelves->Changed.Add([this](float) { ChooseTabInView(); });
 }
 
 void ShopPage::Enabled()
 {
-    NoticePage::Enabled();
+    StatePage::Enabled();
     App::Instance().AccountManager().CheckDay();
     _goodsChanges = MessageSystem::Subscribe<ExtPackContainerUpdateEvent>([this] { Refresh(); });
     Refresh();
@@ -54,7 +60,7 @@ void ShopPage::Enabled()
 
 void ShopPage::Disabled()
 {
-    NoticePage::Disabled();
+    StatePage::Disabled();
     _goodsChanges.Reset();
 }
 
@@ -78,7 +84,8 @@ void ShopPage::Refresh()
             cell->SetData(isShown ? goods : nullptr);
             isVisible |= isShown;
         }
-        shelf.Root->Children().front()->Get<Label>()->SetText(UiUtility::GetText(category.Info.CategoryNameIdt));
+        shelf.Rows->Arrange();
+        shelf.Root->FirstBelow<Label>()->SetText(UiUtility::GetText(category.Info.CategoryNameIdt));
         shelf.Root->SetActive(isVisible);
         if (shelf.Tab)
             shelf.Tab->SetActive(isVisible);
@@ -97,9 +104,24 @@ void ShopPage::ScrollToCategory(int categoryId)
     if (!shelf)
         return;
     RebuildNow(*Shelves->Content);
-    const UiRect& rect = *shelf->Root->Get<UiRect>();
-    const float top = shelf->Root->LocalPosition().y + rect.Height() * (1 - rect.Pivot().y);
-    Shelves->SetOffset(std::clamp(-top, 0.0f, Shelves->Range()));
+    Shelves->SetOffset(std::clamp(TopOf(*shelf), 0.0f, Shelves->Range()));
+    if (shelf->Tab)
+        Tabs->Choose(shelf->Tab->SiblingIndex());
+}
+
+float ShopPage::TopOf(const Shelf& shelf)
+{
+    const UiRect& rect = *shelf.Root->Get<UiRect>();
+    return -shelf.Root->LocalPosition().y - rect.Height() * (1 - rect.Pivot().y);
+}
+
+void ShopPage::ChooseTabInView()
+{
+    constexpr float Lead = 200; // a shelf counts once its heading is this near the top
+    for (const Shelf& shelf : _shelves) {
+        if (shelf.Tab && shelf.Root->IsActive() && TopOf(shelf) <= Shelves->Offset() + Lead)
+            Tabs->Choose(shelf.Tab->SiblingIndex());
+    }
 }
 
 void GoodsItemPopCommomPage::SetModelId(int goodsId)
@@ -109,16 +131,6 @@ void GoodsItemPopCommomPage::SetModelId(int goodsId)
         if (AppStateMachine::Instance().IsActive(AppStateId::GoodsItemPopCommomPageState))
             Leave();
     };
-}
-
-void GoodsItemPopCommomPage::Leave()
-{
-    AppStateMachine::Instance().RevertToPreviousState();
-}
-
-void ShopPage::Leave()
-{
-    AppStateMachine::Instance().RevertToPreviousState();
 }
 
 } // namespace AppLogic

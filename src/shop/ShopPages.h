@@ -3,6 +3,7 @@
 #include "app/Prelude.h"
 #include "framework/messages/MessageSystem.h"
 #include "platform/content/Asset.h"
+#include "platform/core/OrderedMap.h"
 #include "ui/pages/NoticePage.h"
 
 namespace Platform {
@@ -14,18 +15,21 @@ class Template;
 namespace AppLogic {
 
 class GoodsUIContainer;
+class ShelfRows;
+class TabBar;
 
 /// One list with a shelf for each category, and tabs that jump to them. Its app state owns it.
-class ShopPage final : public NoticePage {
+class ShopPage final : public StatePage {
 public:
     Link<ScrollView> Shelves;
-    Link<SceneObject> Tabs;
+    Link<TabBar> Tabs;
     AssetLink<Template> ShelfTemplate, TabTemplate;
+    OrderedMap<int, AssetLink<Template>> FirstCells; // by category: what a video pays for
 
     template <class F> void Fields(F& f)
     {
-        NoticePage::Fields(f);
-        FIELDS(f, Shelves, Tabs, ShelfTemplate, TabTemplate);
+        StatePage::Fields(f);
+        FIELDS(f, Shelves, Tabs, ShelfTemplate, TabTemplate, FirstCells);
     }
 
     void ScrollToCategory(int categoryId);
@@ -34,14 +38,16 @@ private:
     struct Shelf {
         int CategoryId = 0;
         Ref<SceneObject> Root, Tab;
+        Ref<ShelfRows> Rows;
         std::vector<std::pair<int, Ref<GoodsUIContainer>>> Packs; // with their goods ids
     };
 
     void Created() override;
     void Enabled() override;
     void Disabled() override;
-    void Leave() override;
     void Refresh();
+    void ChooseTabInView();
+    static float TopOf(const Shelf& shelf);
     Shelf* ShelfOf(int categoryId);
 
     std::vector<Shelf> _shelves;
@@ -49,25 +55,17 @@ private:
 };
 
 /// The offer of one pack. Its app state owns it.
-class GoodsItemPopCommomPage final : public NoticePage {
+class GoodsItemPopCommomPage final : public StatePage {
 public:
     Link<GoodsUIContainer> Pack;
 
     template <class F> void Fields(F& f)
     {
-        NoticePage::Fields(f);
+        StatePage::Fields(f);
         FIELDS(f, Pack);
     }
 
     void SetModelId(int goodsId);
-
-private:
-    void Leave() override;
-};
-
-/// Says that no codes can be redeemed.
-class CDKeyPop final : public NoticePage {
-    void Leave() override { CloseSelf(); }
 };
 
 } // namespace AppLogic

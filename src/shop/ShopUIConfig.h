@@ -18,8 +18,12 @@ struct ShopUIConfig final : GameConfig<ShopUIConfig> {
 
     OrderedMap<int, AssistantInfo> AssistantInfoDict;
     OrderedMap<int, OrderedMap<int, AssetPathRef>> BattlePassImageDict; // by map, then by grade
+    OrderedMap<int, AssetPathRef> GoodsItemPopPageMainIconDict; // by goods; the others show what they hold
 
-    template <class F> void Fields(F& f) { FIELDS(f, AssistantInfoDict, BattlePassImageDict); }
+    template <class F> void Fields(F& f)
+    {
+        FIELDS(f, AssistantInfoDict, BattlePassImageDict, GoodsItemPopPageMainIconDict);
+    }
 };
 
 } // namespace AppLogic

@@ -125,5 +125,5 @@ TEST(Sdk, TheDevelopmentHandlerRedeemsCodesOnlyWhenToldTo)
 
     AppConfig::Instance().acceptEveryRedemptionCode = true;
     query();
-    EXPECT_THAT(answer, HasSubstr("20000"));
+    EXPECT_THAT(answer, HasSubstr("amount"));
 }

@@ -3,6 +3,7 @@
 #include "app/StartGame.h"
 #include "app/states/SimLevelSwitchState.h"
 #include "config/TableManager.h"
+#include "config/rows/Goods.h"
 #include "config/rows/OnlineTime.h"
 #include "config/rows/SignIns.h"
 #include "platform/graphics/Graphics.h"
@@ -24,6 +25,9 @@ static void LockGiftPopUps()
     const Tables& tables = TableManager::Tables();
     const_cast<int&>(tables.TbSevenDaySignInConfig->SignInUnlockLevel) = std::numeric_limits<int>::max();
     const_cast<int&>(tables.TbOnlineDurationConfig->OnlineOpen) = std::numeric_limits<int>::max();
+    constexpr int StarterOffer = 21;
+    if (const GoodsItemInfo* offer = tables.TbGameGoods.GetOrDefault(StarterOffer))
+        const_cast<std::optional<int>&>(offer->UnlockDuration) = 0;
 }
 
 TestGame::TestGame(TestGameOptions options) : TestHost(options.Host), _gameOptions(std::move(options))

@@ -15,7 +15,7 @@ struct TestGameOptions {
     bool WaitsForLaunch = true; // false: no frame has run when the constructor returns
     std::string Save; // the name of a file in tests/support/saves/ to start from
     bool IsNewcomer = false; // a new game is asked for privacy consent and shown the beginner guides
-    bool HasGiftPopUps = false; // else the calendar and the online time, which open by themselves, stay locked
+    bool HasGiftPopUps = false; // else calendar, online time and starter offer, which open by themselves, stay locked
 };
 
 /// Stars that no zone has earned. A base of `TestGame`, so that it outlives the account that counts it.

@@ -7,15 +7,23 @@
 #include "platform/core/Text.h"
 #include "platform/host/Device.h"
 #include "platform/host/Host.h"
+#include "platform/host/Preferences.h"
 
 namespace AppLogic {
 
 namespace {
 
-std::string RedemptionAnswer(const char* content)
+/// The preference that says that a code was used. It doesn't hold the code.
+std::string UsedMarkOf(std::string_view cdKey)
+{
+    return "RedeemedCode_" + std::to_string(std::hash<std::string_view>()(cdKey));
+}
+
+std::string RedemptionAnswer(std::string_view cdKey, const char* content)
 {
     KeyValueText answer;
-    if (!AppConfig::Instance().acceptEveryRedemptionCode) {
+    if (!AppConfig::Instance().acceptEveryRedemptionCode
+        || Host::Current().Preferences().GetInt(UsedMarkOf(cdKey), 0) != 0) {
         answer.Write("errorCode", "-1");
         answer.Write("errorMsg", "not available");
         return answer.ToJson();
@@ -36,14 +44,17 @@ void SdkAppDummyHandler::Init()
     Phone::Listen(); // the store has no handler for development
 }
 
-void SdkAppDummyHandler::QueryCdKey(std::string_view, SdkCallback onResult)
+void SdkAppDummyHandler::QueryCdKey(std::string_view cdKey, SdkCallback onResult)
 {
-    Reply("QueryCdKey", onResult, RedemptionAnswer(R"({"currency":{"Diamond":100,"Cash":20000}})"));
+    Reply("QueryCdKey", onResult, RedemptionAnswer(cdKey, R"([{"id":1,"amount":50},{"id":3,"amount":1}])"));
 }
 
-void SdkAppDummyHandler::ActivateCdKey(std::string_view, std::string_view, SdkCallback onResult)
+void SdkAppDummyHandler::ActivateCdKey(std::string_view, std::string_view cdKey, SdkCallback onResult)
 {
-    Reply("ActivateCdKey", onResult, RedemptionAnswer(nullptr));
+    const std::string answer = RedemptionAnswer(cdKey, nullptr);
+    if (AppConfig::Instance().acceptEveryRedemptionCode)
+        Host::Current().Preferences().SetInt(UsedMarkOf(cdKey), 1);
+    Reply("ActivateCdKey", onResult, answer);
 }
 
 void SdkAppDummyHandler::SetSaveInfo(std::string_view key, std::string_view value)
