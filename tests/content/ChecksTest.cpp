@@ -237,6 +237,7 @@ const Draft Drafts[] = {
         {"configs/SimConfig", "props/vehicles/Taxi", "props/Arrow", "Taxis: props/Arrow needs a RoadNetworkAgent"},
         {"props/vehicles/Bus", "[-1.7, 0.3, -2.2]", "[17, 0.3, -2.2]", "Buses: it is too far from the walkable ground"},
         {"props/facilities/Sauna", R"("SmokingRoomAnimController": {},)", "", "Sauna/Looks/Level1: this look lacks its controller"},
+        {"props/facilities/BoardingGate", R"("BoardingGateAnimController": {})", "", "BoardingGate: a look lacks the controller"},
         {"props/facilities/DanceMachine", "points/Service", "points/Queue", "DanceMachine/Queue: a place to wait"},
         {"graphs/map-2", R"(["Door"])", R"(["Entry"])", "Entry: it lies on a ring"},
         {"graphs/map-2", Same, "", "Entry: no way from here ends in an exit"},

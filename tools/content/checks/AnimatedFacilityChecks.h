@@ -4,7 +4,7 @@ namespace Content {
 
 class ContentBuild;
 
-/// That every look of a hut or machine can move, and that only its service point sets it off.
+/// That every look of a hut, machine or gate can move, and that only a service point sets it off.
 void CheckAnimatedFacilities(ContentBuild& build);
 
 } // namespace Content
