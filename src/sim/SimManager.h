@@ -35,6 +35,7 @@ class DevZoneUnlockProcess;
 class Facility;
 class FacilityModel;
 class InteractionPointOwner;
+class OpeningTutorialCinematicController;
 class SimMainCamera;
 class SimObjectModel;
 class TriggeredEventOfflineEarning;
@@ -231,6 +232,7 @@ private:
     void OnLeaveLevelPre();
     void MakeCurrent(const SimLevelConfig& map);
     void LevelInit_Camera();
+    void LevelInit_OpeningTutorialCinematic();
 
     void RebuildSimContrastTable();
     std::span<const FacilityInfo* const> FacilitiesOf(int devZoneId) const;
@@ -306,6 +308,7 @@ private:
     int _totalTip = 0;
     Ref<DevZoneUnlockProcess> _worldUIDevZoneUnlockProcess;
     int _lastShowProcessDevZoneID = 0;
+    Ref<OpeningTutorialCinematicController> _openingTutorialCinematicController;
 
     DayIncome _dayAircraftIncome, _dayTradeIncome, _dayTipIncome;
     float _dataStatisticsTickTimer = 0;

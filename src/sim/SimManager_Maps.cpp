@@ -13,8 +13,10 @@
 #include "orders/board/OrderManager.h"
 #include "orders/employees/EmployeeManager.h"
 #include "platform/core/Text.h"
+#include "platform/host/Host.h"
 #include "platform/scene/Scenes.h"
 #include "platform/tasks/Waits.h"
+#include "progression/guides/OpeningTutorialCinematicController.h"
 #include "progression/quests/ChapterTaskManager.h"
 #include "records/RecordTransaction.h"
 #include "rendering/effects/FlipBook.h"
@@ -81,6 +83,7 @@ Task<> SimManager::OnEntryLevelPost()
     LevelInit_Camera();
     LevelInit_DevZoneAndFacility();
     _crowd->LevelInit();
+    LevelInit_OpeningTutorialCinematic();
     app.AirRouteManager().OnSimLevelEnter();
     LevelInit_DataStatistics();
 
@@ -102,6 +105,12 @@ Task<> SimManager::OnEntryLevelPost()
 
     co_await NextFrame();
     MessageSystem::Send(EntryLevelPostEvent{_targetLevelId});
+}
+
+void SimManager::LevelInit_OpeningTutorialCinematic()
+{
+    const auto controllers = Host::Current().Scenes().All<OpeningTutorialCinematicController>();
+    _openingTutorialCinematicController = controllers.empty() ? nullptr : controllers.front();
 }
 
 Task<> SimManager::LeaveLevel()

@@ -1,5 +1,7 @@
 #include "app/sdk/SdkAdManager.h"
 #include "app/states/SimLevelSwitchState.h"
+#include "crowd/actor/CrowdActor.h"
+#include "fleet/flights/FlightEvents.h"
 #include "platform/host/Clock.h"
 #include "progression/guides/TutorialConfig.h"
 #include "progression/guides/TutorialManager.h"
@@ -42,8 +44,11 @@ TEST(Guides, TheWelcomeHoldsSavesAndVideosUntilItHasRunToItsEndOnce)
 
     game.KillAndRestart();
     ASSERT_TRUE(TutorialManager::IsGuideRunning(Welcome));
+    EXPECT_EQ(SimManager::Instance().EvaluateDevZoneUpgradeCompleteAtOnceCost(600), 0);
     ASSERT_TRUE(SitOut(game, Welcome));
     EXPECT_FALSE(SimManager::Instance().MainCamera->isDisableInput);
+    EXPECT_GT(SimManager::Instance().EvaluateDevZoneUpgradeCompleteAtOnceCost(600), 0);
+    EXPECT_FALSE(CrowdActor::AllActorList().empty()) << "the first bus has come";
     EXPECT_TRUE(game.PlayUntil(&SdkAdManager::IsRewardVideoReady));
 
     game.KillAndRestart();
@@ -129,4 +134,24 @@ TEST(Guides, TheHandSkipsAnUnknownIdAndStandsOnTheLatestHolderOfAKnownOne)
     EXPECT_TRUE(latest.Object().FirstBelowNamed("Finger"));
     game.Play(1.1f);
     EXPECT_FALSE(latest.Object().FirstBelowNamed("Finger"));
+}
+
+TEST(Guides, AWaitEndsWithWhatItWaitsForOrAtItsLimit)
+{
+    TestGame game({.Save = "ten-minutes"});
+    TutorialFlowGraphModel graph;
+    AddStep<WaitForEventNode>(graph).Seconds = 1;
+    WaitForEventNode& earning = AddStep<WaitForEventNode>(graph);
+    earning.Event = GuideEvent::AircraftActionEarning;
+    WaitForPassengerNode& guest = AddStep<WaitForPassengerNode>(graph);
+    guest.FacilityId = 10201;
+    earning.Seconds = guest.Seconds = 1000;
+    bool isOver = false;
+    TutorialManager::Instance().StartFlowGraph(graph, [&] { isOver = true; });
+
+    game.Play(2);
+    MessageSystem::Send(BoardingStartEventData{});
+    EXPECT_FALSE(game.PlayUntil([&] { return isOver; }, 30));
+    MessageSystem::Send(AircraftActionEarningEventData{.AircraftId = 111, .TerminalId = 109});
+    EXPECT_TRUE(game.PlayUntil([&] { return isOver; }, 30));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "crowd/ai/CrowdActorAi.h"
+#include "platform/core/Enums.h"
 
 #include <functional>
 
@@ -18,13 +19,12 @@ class InteractionPointContext;
 class InteractionPointOwner;
 struct ActorAnimGroup;
 
-enum class CrowdActorAi_InteractionState {
+NAMED_ENUM(CrowdActorAi_InteractionState, int,
     MoveToInteractionEnd, // on the way to the end of the line, or waiting there for a free point
     MoveToInteraction, // on the way to its point
     Interaction, // being served
     InteractionSuccess, // served, or standing on a point that serves nobody
-    Success, // finished at a service point, which it holds until it is stopped
-};
+    Success); // finished at a service point, which it holds until it is stopped
 
 /// Gets a passenger served by a zone or facility: to the end of the line, up the line, through the service, to paying.
 class CrowdActorAi_Interaction final : public CrowdActorAi {

@@ -1,18 +1,45 @@
 #include "progression/guides/TutorialNodes.h"
 
 #include "app/App.h"
+#include "crowd/CrowdManager.h"
 #include "crowd/SimActorLines.h"
+#include "crowd/actor/CrowdActor.h"
 #include "crowd/spawn/CrowdSpawner.h"
+#include "fleet/flights/FlightEvents.h"
 #include "framework/time/AppTimeUtil.h"
 #include "liveops/battlepass/BattlePassManager.h"
 #include "liveops/boosts/GameAdditionalFeatureManager.h"
+#include "platform/core/Text.h"
 #include "progression/guides/TutorialManager.h"
 #include "progression/guides/TutorialUiRef.h"
 #include "sim/SimManager.h"
 #include "sim/camera/SimMainCamera.h"
 #include "sim/zones/DevZone.h"
+#include "sim/zones/Facility.h"
+
+#include <algorithm>
+#include <stdexcept>
 
 namespace AppLogic {
+namespace {
+
+/// The facility's first spawner of vehicles.
+CrowdSpawner& VehicleSpawnerOf(int facilityId)
+{
+    for (const Ref<CrowdSpawner>& spawner : SimManager::Instance().Crowd().CrowdSpawnerList()) {
+        if (spawner->SendsVehicles() && spawner->OwnerFacility && spawner->OwnerFacility->FacilityId == facilityId)
+            return *spawner;
+    }
+    throw std::out_of_range(Fill("Facility {0} sends no vehicles", facilityId));
+}
+
+Task<> UntilAtMost(float seconds, std::function<bool()> condition)
+{
+    RealtimeWait_Tutorial limit(seconds);
+    co_await Until([&] { return condition() || limit.IsOver(); });
+}
+
+} // namespace
 
 Task<> InstantNode::Run() const
 {
@@ -53,9 +80,7 @@ Task<> MoveCameraNode::Run() const
     camera->focusTweenDuration = Seconds;
     camera->focusEase = Easing;
     camera->FocusCameraOnPosition(Position, Size);
-
-    RealtimeWait_Tutorial limit(Seconds);
-    co_await Until([&] { return !camera->DisableMoves() || limit.IsOver(); });
+    co_await UntilAtMost(Seconds, [&] { return !camera->DisableMoves(); });
 }
 
 void SelectDevZoneNode::Do() const
@@ -75,6 +100,46 @@ void SpawnByPasswordNode::Do() const
     MessageSystem::Send(SpawnByPasswordEvent{Password, CrowdNum});
 }
 
+void OpeningWaveNode::Do() const
+{
+    VehicleSpawnerOf(FacilityId).SpecialSpawn_OpeningGuide(CrowdNum, "FirstGuest", {});
+}
+
+Task<> WaitForOpeningWaveNode::Run() const
+{
+    const std::vector<Ref<CrowdSpawnerEffect>>& waves = VehicleSpawnerOf(FacilityId).EffectList();
+    auto* wave = waves.empty() ? nullptr : dynamic_cast<CrowdSpawnerEffect_Vehicle*>(waves.front().Get());
+    if (!wave || wave->SpawnedCustomerCount() > 0)
+        co_return;
+
+    const Running<> wait = Start(wave->OpeningGuide_WaitForTheFirstActorSpawn());
+    co_await UntilAtMost(Seconds, [&] { return !wait.IsRunning(); });
+}
+
+Task<> WaitForEventNode::Run() const
+{
+    bool hasCome = false;
+    const auto onEvent = [&] { hasCome = true; };
+    Subscriptions subscriptions;
+    if (Event == GuideEvent::BoardingPrepare)
+        subscriptions.Add<BoardingPrepareEventData>(onEvent);
+    else if (Event == GuideEvent::BoardingStart)
+        subscriptions.Add<BoardingStartEventData>(onEvent);
+    else
+        subscriptions.Add<AircraftActionEarningEventData>(onEvent);
+    co_await UntilAtMost(Seconds, [&] { return hasCome; });
+}
+
+Task<> WaitForPassengerNode::Run() const
+{
+    const auto hasComeSoFar = [this](const CrowdActor* actor) {
+        const auto* step = dynamic_cast<const CrowdActorAi_Interaction*>(actor->Ai());
+        const Facility* target = step ? step->TargetFacility() : nullptr;
+        return target && target->FacilityId == FacilityId && step->State() == State;
+    };
+    co_await UntilAtMost(Seconds, [&] { return std::ranges::any_of(CrowdActor::AllActorList(), hasComeSoFar); });
+}
+
 Task<> PointNode::Run() const
 {
     const Ref<TutorialUiRef> target = TutorialUiRef::Find(Id);
@@ -82,8 +147,7 @@ Task<> PointNode::Run() const
         co_return;
 
     TutorialManager::Instance().ShowHand(target->Object());
-    RealtimeWait_Tutorial limit(Seconds);
-    co_await Until([&] { return !target || !target->IsWorking() || limit.IsOver(); });
+    co_await UntilAtMost(Seconds, [&] { return !target || !target->IsWorking(); });
     TutorialManager::Instance().HideHand();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/enums/CrowdEnums.h"
+#include "crowd/ai/CrowdActorAi_Interaction.h"
 #include "platform/motion/Tween.h"
 #include "progression/guides/TutorialFlowGraphModel.h"
 
@@ -86,6 +87,53 @@ struct SpawnByPasswordNode final : InstantNode {
 
     template <class F> void Fields(F& f) { FIELDS(f, Password, CrowdNum); }
     void Do() const override;
+};
+
+/// The facility sends a vehicle with the first guests.
+struct OpeningWaveNode final : InstantNode {
+    int FacilityId = 0;
+    int CrowdNum = 0;
+
+    template <class F> void Fields(F& f) { FIELDS(f, FacilityId, CrowdNum); }
+    void Do() const override;
+};
+
+/// Until the first guest has stepped out of the facility's vehicle.
+struct WaitForOpeningWaveNode final : TimedNode {
+    int FacilityId = 0;
+
+    template <class F> void Fields(F& f)
+    {
+        TimedNode::Fields(f);
+        FIELDS(f, FacilityId);
+    }
+    Task<> Run() const override;
+};
+
+NAMED_ENUM(GuideEvent, int, BoardingPrepare, BoardingStart, AircraftActionEarning);
+
+struct WaitForEventNode final : TimedNode {
+    GuideEvent Event{};
+
+    template <class F> void Fields(F& f)
+    {
+        TimedNode::Fields(f);
+        FIELDS(f, Event);
+    }
+    Task<> Run() const override;
+};
+
+/// Until some guest has come this far with the facility.
+struct WaitForPassengerNode final : TimedNode {
+    int FacilityId = 0;
+    CrowdActorAi_InteractionState State = CrowdActorAi_InteractionState::Interaction;
+
+    template <class F> void Fields(F& f)
+    {
+        TimedNode::Fields(f);
+        FIELDS(f, FacilityId, State);
+    }
+    Task<> Run() const override;
 };
 
 /// The hand stands on what is registered under the id. Skipped when nothing is.

@@ -3,8 +3,12 @@
 #include "config/TableManager.h"
 #include "content/ContentBuild.h"
 #include "content/texts/Texts.h"
+#include "crowd/spawn/CrowdSpawner.h"
 #include "progression/guides/TutorialConfig.h"
 #include "progression/guides/TutorialNodes.h"
+#include "progression/guides/TutorialUiRef.h"
+#include "sim/SimConfig.h"
+#include "sim/zones/Facility.h"
 
 #include <fmt/format.h>
 
@@ -24,6 +28,35 @@ void RequireZone(ContentBuild& build, std::string_view where, int zoneId, int ma
         build.Refuse(where, fmt::format("map {} has no zone {}", mapId, zoneId));
 }
 
+void RequireFacility(ContentBuild& build, std::string_view where, int facilityId, int mapId)
+{
+    const FacilityInfo* facility = TableManager::Tables().TbFacility.GetOrDefault(facilityId);
+    if (!facility || facility->DevZone_Ref->Level != mapId)
+        build.Refuse(where, fmt::format("map {} has no facility {}", mapId, facilityId));
+}
+
+bool HasSpawner(ContentBuild& build, int mapId, const std::function<bool(const CrowdSpawner*)>& fits)
+{
+    const SceneObject* scene =
+        build.Tree(fmt::format("scenes/{}{}", SimConfig::Instance().SimRuntimeLevelPrefix, mapId));
+    return scene && std::ranges::any_of(scene->AllBelow<CrowdSpawner>(), fits);
+}
+
+void RequireVehicles(ContentBuild& build, std::string_view where, int facilityId, int mapId)
+{
+    const auto sendsThem = [=](const CrowdSpawner* spawner) {
+        return spawner->SendsVehicles() && spawner->OwnerFacility && spawner->OwnerFacility->FacilityId == facilityId;
+    };
+    if (!HasSpawner(build, mapId, sendsThem))
+        build.Refuse(where, fmt::format("facility {} sends no vehicles on map {}", facilityId, mapId));
+}
+
+void RequireSpawnKey(ContentBuild& build, std::string_view where, std::string_view key, int mapId)
+{
+    if (!HasSpawner(build, mapId, [=](const CrowdSpawner* spawner) { return spawner->CrowdSpawnPassword == key; }))
+        build.Refuse(where, fmt::format("no spawner of map {} has the key {}", mapId, key));
+}
+
 void CheckGraph(ContentBuild& build, const TutorialFlowGraphModel& graph, int mapId)
 {
     float seconds = 0;
@@ -41,6 +74,17 @@ void CheckGraph(ContentBuild& build, const TutorialFlowGraphModel& graph, int ma
             RequireZone(build, where, choice->DevZoneId, mapId);
         } else if (const auto* star = dynamic_cast<const SpawnBattlePassStarNode*>(step.get())) {
             RequireZone(build, where, star->DevZoneId, mapId);
+        } else if (const auto* wave = dynamic_cast<const OpeningWaveNode*>(step.get())) {
+            RequireVehicles(build, where, wave->FacilityId, mapId);
+        } else if (const auto* arrival = dynamic_cast<const WaitForOpeningWaveNode*>(step.get())) {
+            RequireVehicles(build, where, arrival->FacilityId, mapId);
+        } else if (const auto* guest = dynamic_cast<const WaitForPassengerNode*>(step.get())) {
+            RequireFacility(build, where, guest->FacilityId, mapId);
+        } else if (const auto* call = dynamic_cast<const SpawnByPasswordNode*>(step.get())) {
+            RequireSpawnKey(build, where, call->Password, mapId);
+        } else if (const auto* point = dynamic_cast<const PointNode*>(step.get())) {
+            if (std::ranges::count(TutorialUiRef::KnownIds, point->Id) == 0)
+                build.Refuse(where, "nothing registers the id " + point->Id);
         }
     }
     if (seconds >= LongestGuideSeconds)
