@@ -2,21 +2,31 @@
 
 #include "platform/content/Types.h"
 #include "platform/motion/TimelinePlayer.h"
+#include "platform/ui/UiRect.h"
+#include "platform/ui/controls/Slider.h"
 #include "platform/ui/pictures/Picture.h"
+#include "progression/guides/OpeningTutorialCinematicController.h"
 #include "progression/guides/TutorialConfig.h"
 #include "progression/guides/TutorialEmojiBubble.h"
 #include "progression/guides/TutorialNodes.h"
 #include "progression/guides/TutorialUiRef.h"
 #include "progression/maps/GameLevelSwitchPage.h"
+#include "progression/quests/ChapterTaskEntry.h"
+#include "progression/quests/ChapterTaskPage.h"
+#include "ui/pieces/CellList.h"
+#include "ui/rewards/RewardCell.h"
 
 namespace AppLogic {
 
 void RegisterProgressionTypes(Types& types)
 {
-    types.Add<TutorialConfig, TutorialEmojiBubble, TutorialFlowGraphModel, TutorialUiRef>();
-    types.Add<GameLevelSwitchPage, GameLevelCell>();
+    types.Add<TutorialConfig, TutorialEmojiBubble, TutorialFlowGraphModel, TutorialUiRef,
+        OpeningTutorialCinematicController>();
+    types.Add<ChapterTaskPage, ChapterTaskCell, ChapterTaskEntry>();
+    types.Add<GameLevelSwitchPage, GameLevelCell, GameLevelNeed>();
     types.Add<DelayNode, PaceNode, CameraZoomInNode, MoveCameraNode, SelectDevZoneNode, SpeakNode, SpawnByPasswordNode,
-        PointNode, SpawnBattlePassStarNode, SetExtraCashFeatureReadyNode>();
+        OpeningWaveNode, WaitForOpeningWaveNode, WaitForEventNode, WaitForPassengerNode, PointNode,
+        SpawnBattlePassStarNode, SetExtraCashFeatureReadyNode>();
 }
 
 } // namespace AppLogic

@@ -12,6 +12,7 @@
 #include "sim/SimConfig.h"
 #include "sim/SimManager.h"
 #include "ui/hints/GameUIHintManager.h"
+#include "ui/rewards/RewardUtility.h"
 
 #include <algorithm>
 
@@ -76,14 +77,14 @@ bool GameLevelManager::CanClaimReward(const GameLevelMapData& map) const
         && App::Instance().ChapterTaskManager().FinishedChapterCount(map.Id) >= map.RewardRequireTaskChapterCount;
 }
 
-bool GameLevelManager::ClaimReward(const GameLevelMapData& map)
+bool GameLevelManager::ClaimReward(const GameLevelMapData& map, SceneObject* flyFrom)
 {
     if (!CanClaimReward(map))
         return false;
 
     RecordTransaction transaction(ETransactionName::ClaimGameLevelReward, /*isEssential=*/true);
     _finishedMapTaskIds.insert(map.Id);
-    App::Instance().AccountManager().AddCurrency(map.LevelReward.Type, map.LevelReward.Num);
+    RewardUtility::Pay({map.LevelReward}, "map", flyFrom);
     UpdateHint();
     return true;
 }

@@ -8,6 +8,10 @@
 #include <set>
 #include <vector>
 
+namespace Platform {
+class SceneObject;
+}
+
 namespace AppLogic {
 
 /// One entry of the list of airports. The last has no row, and stands for those to come.
@@ -30,7 +34,7 @@ public:
 
     bool IsRewardClaimed(int mapId) const { return _finishedMapTaskIds.contains(mapId); }
     bool CanClaimReward(const GameLevelMapData& map) const;
-    bool ClaimReward(const GameLevelMapData& map);
+    bool ClaimReward(const GameLevelMapData& map, SceneObject* flyFrom = nullptr);
     void UpdateHint() const; // also when a chapter is finished
 
     void Load(const GameRecord& record) override;

@@ -1,19 +1,30 @@
 #include "progression/maps/GameLevelSwitchPage.h"
 
 #include "app/App.h"
-#include "app/states/AppStateMachine.h"
-#include "config/TableManager.h"
+#include "app/account/AccountManager.h"
+#include "fleet/AircraftManager.h"
+#include "framework/assets/GameAssetHelper.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/localization/UiUtility.h"
-#include "platform/host/Host.h"
-#include "platform/scene/Pools.h"
+#include "platform/core/Text.h"
 #include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/Slider.h"
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/pictures/Sprite.h"
 #include "platform/ui/text/Label.h"
 #include "progression/quests/ChapterTaskManager.h"
+#include "sim/SimManager.h"
+#include "ui/pieces/CellList.h"
 
 namespace AppLogic {
+
+void GameLevelNeed::Show(int have, int need)
+{
+    _have->SetText(std::to_string(have));
+    _have->SetOverrideColour(have < need ? std::optional(_shortColour) : std::nullopt);
+    _need->SetText(Fill("/{0}", need));
+    _met->SetActive(have >= need);
+}
 
 void GameLevelCell::Created()
 {
@@ -24,7 +35,7 @@ void GameLevelCell::Created()
     });
     _btnClaim->OnClick([this] {
         AudioManager::PlaySound(AudioClipName::ClickUI);
-        App::Instance().GameLevelManager().ClaimReward(*_model.Info);
+        App::Instance().GameLevelManager().ClaimReward(*_model.Info, _prize.Get());
         Show(_model);
     });
 }
@@ -32,54 +43,69 @@ void GameLevelCell::Created()
 void GameLevelCell::Show(GameLevelModel model)
 {
     _model = model;
-    const GameLevelManager& maps = App::Instance().GameLevelManager();
-    const GameLevelMapData* map = model.Info;
-    _image->SetSprite(AssetLink<Sprite>(maps.IsUnlocked(model.Id()) ? map->ImagePath : "pictures/icons/lock").Get());
-    _name->SetText(UiUtility::GetText(map ? map->NameIDT : "MapList_More"));
-    _status->SetText(Status());
-    _btnGo->Object().SetActive(maps.CanGoTo(model.Id()));
-    _btnClaim->Object().SetActive(map && maps.CanClaimReward(*map));
-}
+    _airport->SetActive(model.Info != nullptr);
+    _placeholder->SetActive(model.Info == nullptr);
+    if (!model.Info)
+        return;
 
-std::string GameLevelCell::Status() const
-{
     const App& app = App::Instance();
-    const GameLevelMapData* map = _model.Info;
-    if (!map)
-        return UiUtility::GetText("MapList_Soon");
-    if (!app.GameLevelManager().IsUnlocked(map->Id))
-        return UiUtility::GetText(
-            "MapList_Needs", std::to_string(map->UnlockRequireGrade), std::to_string(map->UnlockRequireAircraftCount));
-    if (!TableManager::Tables().TbChaptersData.GetOrDefault(map->Id) || app.GameLevelManager().IsRewardClaimed(map->Id))
-        return UiUtility::GetText(map->DescIDT);
-    return UiUtility::GetText("MapList_Chapters",
-        std::to_string(app.ChapterTaskManager().FinishedChapterCount(map->Id)),
-        std::to_string(map->RewardRequireTaskChapterCount));
+    const GameLevelMapData& map = *model.Info;
+    const bool isUnlocked = app.GameLevelManager().IsUnlocked(map.Id);
+    const bool isHere = map.Id == app.SimManager().TargetLevelId();
+    const bool pays = app.GameLevelManager().CanClaimReward(map);
+    _image->SetSprite(GameAssetHelper::FindAsset<Sprite>(map.ImagePath));
+    _name->SetText(UiUtility::GetText(map.NameIDT));
+    _description->SetText(UiUtility::GetText(map.DescIDT));
+    _here->SetActive(isHere);
+
+    _lock->SetActive(!isUnlocked);
+    _needs->SetActive(!isUnlocked);
+    _stars->Show(app.AccountManager().GlobalRating(), map.UnlockRequireGrade);
+    _aircraft->Show(app.AircraftManager().UnlockedAircraftCount(), map.UnlockRequireAircraftCount);
+    _chapters->SetActive(isUnlocked);
+    ShowChapters(map);
+
+    _btnClaim->Object().SetActive(pays);
+    _btnGo->Object().SetActive(!pays && !isHere);
+    _btnGo->SetInteractable(isUnlocked);
 }
 
-void GameLevelSwitchPage::Created()
+void GameLevelCell::ShowChapters(const GameLevelMapData& map)
 {
-    UIPage::Created();
-    for (const Link<Button>& button : {BtnClose, BtnBgClose})
-        button->OnClick([this] { OnMobileNativeBackEvent(); });
+    const int finished = App::Instance().ChapterTaskManager().FinishedChapterCount(map.Id);
+    _chapterCount->SetText(Fill("{0}/{1}", finished, map.RewardRequireTaskChapterCount));
+    _chapterBar->SetValue(static_cast<float>(finished) / static_cast<float>(map.RewardRequireTaskChapterCount));
+
+    const bool isClaimed = App::Instance().GameLevelManager().IsRewardClaimed(map.Id);
+    _prizeIcon->SetSprite(map.LevelReward.GetCurrencySprite());
+    _prizeValue->SetText(map.LevelReward.FormatValue());
+    _prize->SetActive(!isClaimed);
+    _claimed->SetActive(isClaimed);
+}
+
+void GameLevelSwitchPage::Enabled()
+{
+    StatePage::Enabled();
+    _subscriptions.Add<GlobalRatingChangeEvent>([this] { Refresh(); }); // a building may be finished meanwhile
+}
+
+void GameLevelSwitchPage::Disabled()
+{
+    StatePage::Disabled();
+    _subscriptions.Clear();
 }
 
 void GameLevelSwitchPage::OnOpenBefore()
 {
-    UIPage::OnOpenBefore();
-    GameLevelManager& maps = App::Instance().GameLevelManager();
-    for (size_t i = 0; i < maps.Models().size(); ++i) {
-        if (i == _cells.size())
-            _cells.emplace_back(Host::Current().Pools().Take(*_cellTemplate, Body.Get()).Get<GameLevelCell>());
-        _cells[i]->Show(maps.Models()[i]);
-    }
-    maps.MarkViewed();
+    StatePage::OnOpenBefore();
+    Refresh();
 }
 
-bool GameLevelSwitchPage::OnMobileNativeBackEvent()
+void GameLevelSwitchPage::Refresh()
 {
-    AppStateMachine::Instance().RevertToPreviousState();
-    return false;
+    GameLevelManager& maps = App::Instance().GameLevelManager();
+    _airports->Show<GameLevelCell>(maps.Models(), [](GameLevelCell& cell, GameLevelModel model) { cell.Show(model); });
+    maps.MarkViewed();
 }
 
 } // namespace AppLogic

@@ -1,54 +1,73 @@
 #pragma once
 
-#include "app/Prelude.h"
-#include "platform/scene/Template.h"
+#include "framework/messages/Subscriptions.h"
 #include "progression/maps/GameLevelManager.h"
-#include "ui/pages/UIPage.h"
+#include "ui/pages/NoticePage.h"
 
 namespace Platform {
-class Button;
 class Label;
 class Picture;
+class Slider;
 } // namespace Platform
 
 namespace AppLogic {
 
+class CellList;
+
+/// One of the two things that a locked airport asks for.
+class GameLevelNeed final : public Component {
+public:
+    template <class F> void Fields(F& f) { FIELDS(f, _have, _need, _met, _shortColour); }
+
+    void Show(int have, int need);
+
+private:
+    Link<Label> _have, _need;
+    Link<SceneObject> _met;
+    Colour _shortColour;
+};
+
 /// One airport of the list: what it still asks for or how far its chapters are, and the way there.
 class GameLevelCell final : public Component {
 public:
-    template <class F> void Fields(F& f) { FIELDS(f, _image, _name, _status, _btnGo, _btnClaim); }
+    template <class F> void Fields(F& f)
+    {
+        FIELDS(f, _airport, _placeholder, _image, _here, _lock, _name, _description, _needs, _stars, _aircraft);
+        FIELDS(f, _chapters, _chapterCount, _chapterBar, _prize, _prizeIcon, _prizeValue, _claimed, _btnGo, _btnClaim);
+    }
 
     void Show(GameLevelModel model);
 
 private:
     void Created() override;
-    std::string Status() const;
+    void ShowChapters(const GameLevelMapData& map);
 
-    Link<Picture> _image;
-    Link<Label> _name, _status;
+    Link<SceneObject> _airport, _placeholder, _here, _lock, _needs, _chapters, _prize, _claimed;
+    Link<Picture> _image, _prizeIcon;
+    Link<Label> _name, _description, _chapterCount, _prizeValue;
+    Link<GameLevelNeed> _stars, _aircraft;
+    Link<Slider> _chapterBar;
     Link<Button> _btnGo, _btnClaim;
     GameLevelModel _model;
 };
 
 /// The list of airports.
-class GameLevelSwitchPage final : public UIPage {
+class GameLevelSwitchPage final : public StatePage {
 public:
     template <class F> void Fields(F& f)
     {
-        UIPage::Fields(f);
-        FIELDS(f, BtnClose, BtnBgClose, Body, _cellTemplate);
+        StatePage::Fields(f);
+        FIELDS(f, _airports);
     }
 
-    bool OnMobileNativeBackEvent() override;
-
 private:
-    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
     void OnOpenBefore() override;
+    void Refresh();
 
-    Link<Button> BtnClose, BtnBgClose;
-    Link<SceneObject> Body;
-    AssetLink<Template> _cellTemplate;
-    std::vector<Link<GameLevelCell>> _cells;
+    Link<CellList> _airports;
+    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic

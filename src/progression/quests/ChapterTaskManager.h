@@ -1,33 +1,56 @@
 #pragma once
 
-#include "app/RestingRecorder.h"
+#include "framework/messages/Subscriptions.h"
+#include "progression/quests/ChapterModel.h"
+#include "records/IRecorderHandler.h"
 
+#include <map>
 #include <optional>
-#include <string>
+
+namespace Platform {
+class SceneObject;
+}
 
 namespace AppLogic {
 
-struct ChapterTaskSummary {
-    std::string ShortDescription;
-    int CurrentNumber = 0;
-    int TargetNumber = 0;
-};
-
-/// The quest line of each map. At rest: no chapter, no task.
-class ChapterTaskManager final : public RestingRecorder {
+/// The quest line of each map: chapters of a few tasks, played one after the other.
+class ChapterTaskManager final : public IRecorderHandler {
 public:
+    /// Also sent when a task changes its phase, or another chapter becomes the current one.
     struct ChapterTaskProgressUpdateEvent { };
 
-    void Init() { }
-    void Tick() { }
-    void OnEnterLevel() { }
-    void SetTipHandState() { }
+    static constexpr int TipHandHintId = 600;
 
-    int FinishedChapterCount(int /*mapId*/) const { return 0; }
-    std::optional<ChapterTaskSummary> GetChapterTaskInDevZone(int /*devZoneId*/) const { return std::nullopt; }
+    void Init();
+    void Tick();
+    void OnEnterLevel();
+    void SetTipHandState() const;
+
+    /// The running map's first chapter whose reward isn't claimed. None when all are, and between two maps.
+    const ChapterModel* CurrChapterModel() const { return Current(); }
+    const ChapterTaskModelBase* GetChapterTaskInDevZone(int devZoneId) const;
+    int FinishedChapterCount(int mapId) const;
+
+    // False when there is nothing to claim. The reward flies from `flyFrom`, if given.
+    bool ClaimTask(int taskId, SceneObject* flyFrom = nullptr);
+    bool ClaimChapter(SceneObject* flyFrom = nullptr);
+
+    void Load(const GameRecord& record) override;
+    void Save(GameRecord& record) override;
 
 private:
-    void CopyRecord(const GameRecord& from, GameRecord& to) const override;
+    ChapterModel* Current() const;
+    void OnLeaveLevel();
+    void OpenTasks();
+    bool MeasureTasks(); // tells whether anything has changed
+    void CountDeed(ChapterTaskPurpose purpose);
+    void AnnounceChange() const;
+
+    ChapterTaskSystemRecord _loaded; // what the tables don't know is written back as it came
+    std::map<int, std::vector<ChapterModel>> _questLines; // by map
+    std::vector<ChapterModel>* _currentLine = nullptr;
+    std::optional<float> _openCountdown;
+    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic

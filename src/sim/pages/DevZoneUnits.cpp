@@ -112,14 +112,13 @@ void SelectedTargetUnit::Show(const SimObjectModel& model) const
 
 void ChapterTaskUnit::Show(const DevZoneModel& zone) const
 {
-    const std::optional<ChapterTaskSummary> task =
-        App::Instance().ChapterTaskManager().GetChapterTaskInDevZone(zone.Id());
-    _panel->SetActive(task.has_value());
+    const ChapterTaskModelBase* task = App::Instance().ChapterTaskManager().GetChapterTaskInDevZone(zone.Id());
+    _panel->SetActive(task != nullptr);
     if (!task)
         return;
-    _description->SetText(task->ShortDescription);
-    _slider->SetValue(static_cast<float>(task->CurrentNumber) / static_cast<float>(task->TargetNumber));
-    _progress->SetText(Fill("{0}/{1}", task->CurrentNumber, task->TargetNumber));
+    _description->SetText(task->GetTaskDescription_short());
+    _slider->SetValue(ChapterTaskExtension::GetProgress(*task));
+    _progress->SetText(ChapterTaskExtension::GetProcessDesc(*task));
 }
 
 } // namespace AppLogic

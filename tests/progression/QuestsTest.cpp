@@ -1,0 +1,180 @@
+#include "config/TableManager.h"
+#include "fleet/AircraftManager.h"
+#include "fleet/flights/FlightScheduleManager.h"
+#include "gacha/GachaEvents.h"
+#include "orders/board/OrderEvents.h"
+#include "progression/maps/GameLevelManager.h"
+#include "progression/quests/ChapterTaskManager.h"
+#include "records/GameRecord.h"
+#include "sim/SimManager.h"
+#include "sim/pages/DevZoneOperatePage.h"
+#include "sim/zones/DevZoneModel.h"
+#include "sim/zones/FacilityModel.h"
+#include "support/TestGame.h"
+#include "ui/hints/GameUIHintManager.h"
+
+#include <gtest/gtest.h>
+
+using namespace AppLogic;
+using enum ChapterTaskPhase;
+
+namespace {
+
+ChapterTaskManager& Quests()
+{
+    return App::Instance().ChapterTaskManager();
+}
+
+const ChapterTaskModelBase& TaskAt(int place)
+{
+    return Quests().CurrChapterModel()->Tasks.at(place - 1);
+}
+
+void WaitForTasks(TestGame& game)
+{
+    game.PlayUntil([] { return TaskAt(1).Phase != NotOpen; }, 3);
+}
+
+/// Fills the terminal's first hours with aircraft, and unlocks as many as that takes.
+void Schedule(int terminalId, int count)
+{
+    AircraftManager& fleet = App::Instance().AircraftManager();
+    FlightScheduleManager& flights = App::Instance().FlightScheduleManager();
+    for (const int terminal : {109, 110})
+        flights.UnassignAllAircraftInTerminal(terminal);
+    for (int hour = 0; hour < count; ++hour) {
+        const int aircraftId = fleet.GetAllAircraftModel().at(hour)->Id;
+        if (!fleet.IsAircraftUnlocked(aircraftId))
+            fleet.UnlockAircraft(aircraftId);
+        flights.AssignAircraftToScheduleTable(aircraftId, terminalId, hour);
+    }
+    flights.ApplyCurrentLevelScheduleToArchive();
+}
+
+/// Does what the task asks for, without paying.
+void Fulfil(TestGame& game, const ChapterTaskData& task)
+{
+    SimManager& sim = SimManager::Instance();
+    AircraftManager& fleet = game.App().AircraftManager();
+    const int target = task.IntParameterList.empty() ? 1 : task.IntParameterList[0];
+    sim.DebugUpgradeMode = true;
+    for (int step = 0; step < target; ++step) {
+        switch (task.Purpose) {
+        case ChapterTaskPurpose::ScheduledAircraftNumberReach:
+            return Schedule(*task.DevZoneId, target);
+        case ChapterTaskPurpose::PlayerLevelReach:
+            return game.ReachRating(std::max(target, game.Account().GlobalRating()));
+        case ChapterTaskPurpose::DeliverOrder:
+            MessageSystem::Send(OrderDeliveredEvent{});
+            break;
+        case ChapterTaskPurpose::GetAircraft:
+            step % 2 ? MessageSystem::Send(Gacha::GachaRewardApplyEvent{})
+                     : MessageSystem::Send(GachaV2::GachaRewardApplyEvent{});
+            break;
+        case ChapterTaskPurpose::UpgradeAircraft:
+            for (AircraftModel& aircraft = *fleet.GetAllAircraftModel().at(step);
+                 aircraft.Level() < task.IntParameterList[1];) {
+                if (!fleet.LevelUpAircraftEquipment(aircraft, AircraftEquipmentType::TicketPrice, false))
+                    ASSERT_TRUE(fleet.RankUpAircraft(aircraft, false));
+            }
+            break;
+        default:
+            sim.TryStartUpgradeDevZone(*task.DevZoneId);
+            if (sim.DevZoneModels().Get(*task.DevZoneId).IsUpgrading())
+                sim.DoAccelerateDevZoneUpgrade(*task.DevZoneId, 1e6f, false);
+            game.Step(2);
+        }
+    }
+}
+
+} // namespace
+
+TEST(Quests, TheEntryLeadsToATaskWhichPaysOnce)
+{
+    TestGame game;
+    EXPECT_EQ(TaskAt(2).Phase, NotOpen);
+    WaitForTasks(game);
+    EXPECT_EQ(game.Text("QuestEntry/_description"), "3 flights at Terminal 1");
+    EXPECT_FALSE(Quests().ClaimTask(1012) || Quests().ClaimChapter());
+
+    Schedule(109, 3);
+    Schedule(109, 0);
+    game.Tap("_btnQuests");
+    game.Tap("_btnCollect");
+    game.Tap("_btnGo");
+    ASSERT_TRUE(game.IsOpen(UIPageId::DevZoneOperatePage));
+    EXPECT_EQ(game.Text("ChapterTaskInfoText"), "2 check-in desks to Lv.2");
+    SimManager::Instance().TryUpgradeFacility(SimManager::Instance().FacilityModels().Get(10202), false, false);
+    EXPECT_EQ(game.Text("chapterTaskProgressText"), "1/2");
+
+    game.Step(2);
+    game.KillAndRestart();
+    EXPECT_FALSE(Quests().ClaimTask(1011));
+    EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::Gold), 20);
+    EXPECT_EQ(TaskAt(2).CurrentNumber, 1);
+}
+
+TEST(Quests, AFinishedAirportFindsWhatItHasMetWaitingAndCanFinishEveryChapter)
+{
+    TestGame game({.Save = "first-map-finished"});
+    const int64_t diamonds = game.Diamonds();
+    WaitForTasks(game);
+    EXPECT_EQ(Quests().CurrChapterModel()->CountTasks(WaitingComplete), 3);
+    MessageSystem::Send(GachaV2::GachaRewardApplyEvent{}); // before its task runs
+
+    while (const ChapterModel* chapter = Quests().CurrChapterModel()) {
+        for (const ChapterTaskModelBase& task : chapter->Tasks) {
+            if (task.Info().Purpose >= ChapterTaskPurpose::DeliverOrder)
+                EXPECT_EQ(task.CurrentNumber, 0);
+            if (!task.IsReached())
+                Fulfil(game, task.Info());
+            EXPECT_FALSE(Quests().ClaimChapter());
+            ASSERT_TRUE(Quests().ClaimTask(task.Id())) << task.Id();
+        }
+        ASSERT_TRUE(Quests().ClaimChapter());
+    }
+    EXPECT_FALSE(game.IsShown("_btnQuests"));
+    game.Step(2);
+    game.KillAndRestart();
+
+    EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::GoldenWrench), 1);
+    EXPECT_TRUE(game.App().GameUIHintManager().GetPermanentHintState(1400));
+    game.Tap("_btnLevelSwitch");
+    game.Tap("_btnClaim");
+    EXPECT_EQ(game.Diamonds(), diamonds + 8 * 10 + 100);
+
+    game.SwitchMap(2);
+    EXPECT_EQ(Quests().CurrChapterModel()->Id(), 201);
+}
+
+TEST(Quests, WhatTheTablesDoNotKnowCountsForNothingAndIsKept)
+{
+    TestGame game;
+    GameRecord record;
+    record.ChapterTaskSystemRecord = {ChapterTaskSystemVersion::Init, 7,
+        {{999, {999, {}, true}},
+            {101, {101, {{5, {Complete}}, {1011, {ChapterTaskPhase(9), {-4}}}, {1013, {Complete, {}}}}, false}}}};
+    ChapterTaskManager quests;
+    quests.Load(record);
+    quests.Init();
+    quests.Save(record);
+
+    EXPECT_EQ(quests.FinishedChapterCount(1), 0);
+    EXPECT_EQ(quests.CurrChapterModel()->CountTasks(Complete), 1);
+    EXPECT_EQ(quests.CurrChapterModel()->CountTasks(NotOpen), 3);
+    const ChapterTaskSystemRecord& saved = record.ChapterTaskSystemRecord;
+    EXPECT_EQ(saved.CurrChapterTaskFinishedCounter, 7);
+    EXPECT_TRUE(saved.ChapterRecords.contains(999));
+    EXPECT_EQ(saved.ChapterRecords.at(101).TasksRecord.at(1013).IntParametersProgress, std::vector({2}));
+    EXPECT_EQ(saved.ChapterRecords.at(101).TasksRecord.at(1014).IntParametersProgress, std::vector({0, 0}));
+}
+
+TEST(Quests, TheHandPointsAtTheEntryOnlyForBeginners)
+{
+    TestGame game;
+    for (const auto& [rating, points] : {std::pair(30, true), {31, false}}) {
+        game.ReachRating(rating);
+        game.Play(1.1f);
+        EXPECT_EQ(game.IsShown("QuestHand/imgHand"), points) << rating;
+    }
+}
