@@ -189,10 +189,21 @@ const Draft Drafts[] = {
         {"models/people/skeleton", R"("LookAround")", R"("Gaze")", R"(ActorAnimList: .* has no clip "LookAround")"},
         {"props/Suitcase", R"("Luggage": { "localPosInPath": [0, 0.13, -0.45], "localRotInPath": [90, 0, 0] })", "", "TbLuggage.json: row 1, PrefabPath: .* needs a Luggage"}}},
 
-    {"Guides", RunAllSteps, {
+    {"GuidesAndQuests", RunAllSteps, {
         {"configs/TutorialConfig", R"(["AppLaunch"])", "[]", "guide 2: has no trigger"},
-        {"graphs/guides/Welcome", "102", "201", "Welcome.json, step 2: map 1 has no zone 201"},
-        {"graphs/guides/Welcome", "Guide_Welcome", "Hello", "Welcome.json, step 2: there is no text"},
+        {"graphs/guides/Welcome", "102", "201", "Welcome.json, step 4: map 1 has no zone 201"},
+        {"graphs/guides/Welcome", "Guide_Welcome", "Hello", "Welcome.json, step 4: there is no text"},
+        {"graphs/guides/Welcome", "10101", "10201", "step 2: facility 10201 sends no vehicles"},
+        {"graphs/guides/FirstCargo", "OrderBubble", "Bubble", "nothing registers the id Bubble"},
+        {"graphs/guides/FirstFlight", R"("DelayNode", "Seconds": 1.5)", R"("SpawnByPasswordNode", "Password": "Hi")", "has the key Hi"},
+        {"tables/TbChapterTask", "[3]", "[25]", "row 1011: map 1 reaches 24 at most"},
+        {"tables/TbChapterTask", "[2, 2]", "[2]", "row 1012: needs 2 parameters"},
+        {"tables/TbChapterTask", R"("DevZoneId": 101)", R"("DevZoneId": 201)", "row 1013: needs a zone of map 1"},
+        {"tables/TbChapterTask", "[3, 5]", "[3, 11]", "row 1044: map 1 reaches 0 at most"},
+        {"tables/TbChapterTask", "[78]", "[178]", "row 1084: map 1 reaches"},
+        {"tables/TbChaptersData", R"("Id": 201)", R"("Id": 101)", "chapter 101: the id is used twice"},
+        {"tables/TbGameLevelMap", "78", "178", "row 2: the maps before it give only"},
+        {"tables/TbGameLevelMap", R"(ChapterCount": 8)", R"(ChapterCount": 9)", "row 1: its reward must ask for 1 to 8"},
         {"graphs/guides/FirstCargo", R"(, "Seconds": 4)", "", "FirstCargo.json, step 2: needs Seconds"},
         {"graphs/guides/ExtraCash", "8", "80", "ExtraCash.json: must be over within half a minute"}}},
 

@@ -14,6 +14,7 @@
 #include "content/checks/MapChecks.h"
 #include "content/checks/PageChecks.h"
 #include "content/checks/RankChecks.h"
+#include "content/checks/QuestChecks.h"
 #include "content/checks/SceneSoundChecks.h"
 #include "content/checks/SimChecks.h"
 #include "content/fonts/Fonts.h"
@@ -68,6 +69,7 @@ constexpr Step Steps[] = {
     {"gacha", CheckGacha, /*ReadsTables=*/true},
     {"flights", CheckFlights, /*ReadsTables=*/true},
     {"guides", CheckGuides, /*ReadsTables=*/true},
+    {"quests", CheckQuests, /*ReadsTables=*/true},
     {"configs", CheckAppConfigs},
 };
 
