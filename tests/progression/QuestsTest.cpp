@@ -6,8 +6,8 @@
 #include "progression/maps/GameLevelManager.h"
 #include "progression/quests/ChapterTaskManager.h"
 #include "records/GameRecord.h"
+#include "sim/SimConfig.h"
 #include "sim/SimManager.h"
-#include "sim/pages/DevZoneOperatePage.h"
 #include "sim/zones/DevZoneModel.h"
 #include "sim/zones/FacilityModel.h"
 #include "support/TestGame.h"
@@ -19,6 +19,11 @@ using namespace AppLogic;
 using enum ChapterTaskPhase;
 
 namespace {
+
+void SwitchOn(Host&)
+{
+    SimConfig::Instance().EnableChapterTaskSystem = true;
+}
 
 ChapterTaskManager& Quests()
 {
@@ -91,7 +96,7 @@ void Fulfil(TestGame& game, const ChapterTaskData& task)
 
 TEST(Quests, TheEntryLeadsToATaskWhichPaysOnce)
 {
-    TestGame game;
+    TestGame game({.BeforeLaunch = SwitchOn});
     EXPECT_EQ(TaskAt(2).Phase, NotOpen);
     WaitForTasks(game);
     EXPECT_EQ(game.Text("QuestEntry/_description"), "3 flights at Terminal 1");
@@ -116,7 +121,7 @@ TEST(Quests, TheEntryLeadsToATaskWhichPaysOnce)
 
 TEST(Quests, AFinishedAirportFindsWhatItHasMetWaitingAndCanFinishEveryChapter)
 {
-    TestGame game({.Save = "first-map-finished"});
+    TestGame game({.BeforeLaunch = SwitchOn, .Save = "first-map-finished"});
     const int64_t diamonds = game.Diamonds();
     WaitForTasks(game);
     EXPECT_EQ(Quests().CurrChapterModel()->CountTasks(WaitingComplete), 3);
@@ -149,7 +154,7 @@ TEST(Quests, AFinishedAirportFindsWhatItHasMetWaitingAndCanFinishEveryChapter)
 
 TEST(Quests, WhatTheTablesDoNotKnowCountsForNothingAndIsKept)
 {
-    TestGame game;
+    TestGame game({.BeforeLaunch = SwitchOn});
     GameRecord record;
     record.ChapterTaskSystemRecord = {ChapterTaskSystemVersion::Init, 7,
         {{999, {999, {}, true}},
@@ -171,7 +176,7 @@ TEST(Quests, WhatTheTablesDoNotKnowCountsForNothingAndIsKept)
 
 TEST(Quests, TheHandPointsAtTheEntryOnlyForBeginners)
 {
-    TestGame game;
+    TestGame game({.BeforeLaunch = SwitchOn});
     for (const auto& [rating, points] : {std::pair(30, true), {31, false}}) {
         game.ReachRating(rating);
         game.Play(1.1f);
