@@ -117,6 +117,10 @@ void TopInfoPage::Enabled()
         });
     _subscriptions.Add<CurrentLanguageChangedEvent, ShowActionBroadcastChangeEvent>(
         [this] { UpdateBroadcastScrollerText(); });
+    _subscriptions.Add<EntryLevelPostEvent>([this] { // or it would go on about the last map's flights
+        UpdateBroadcastScrollerText();
+        _broadcastScroll->ReloadData();
+    });
 
     UpdateBroadcastScrollerText();
     _broadcastScroll->ReloadData();
