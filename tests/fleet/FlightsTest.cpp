@@ -3,6 +3,8 @@
 #include "crowd/boarding/AircraftBoardingAiFlow.h"
 #include "fleet/flights/AircraftActor.h"
 #include "fleet/flights/BoardingLadderActor.h"
+#include "platform/sound/SoundClip.h"
+#include "platform/sound/SoundSource.h"
 #include "sim/zones/AirportTerminalZone.h"
 
 using namespace Airport;
@@ -14,6 +16,12 @@ size_t AircraftInSight(TestGame& game)
 {
     return std::ranges::count_if(
         game->Scenes().All<AircraftActor>(), [](const AircraftActor* actor) { return actor->Object().IsActive(); });
+}
+
+bool Hears(TestGame& game, std::string_view sound)
+{
+    return std::ranges::any_of(game->Scenes().All<SoundSource>(),
+        [&](const SoundSource* source) { return source->IsPlaying() && source->Clip->Address() == sound; });
 }
 
 } // namespace
@@ -74,6 +82,32 @@ TEST(Flights, TenGuestsGetOffAndAFullLoadIsAboardBeforeTheDoorShuts)
 
         EXPECT_TRUE(game.PlayUntil([&] { return std::ranges::all_of(arrived, isGone); }, 60));
     }
+}
+
+TEST(Flights, AreAnnouncedAndHeardButNotOnAnotherMap)
+{
+    TestGame game;
+    LoadSchedule({{Terminal1, EveryHour(111)}});
+
+    EXPECT_TRUE(game.PlayUntil([&] { return game.Text("TextFirst").starts_with("Next flight: Beach Sparrow"); }));
+    EXPECT_TRUE(game.PlayUntil([&] { return Hears(game, "sounds/AircraftBoarding"); }));
+    EXPECT_TRUE(game.PlayUntil([&] { return Hears(game, "sounds/AircraftLanding"); }, 10));
+
+    game.SwitchMap(2);
+    EXPECT_THAT(game.Text("TextFirst"), testing::StartsWith("Gate 1 is free"));
+}
+
+TEST(Flights, AnAircraftTakenAwayWithItsDoorOpenComesBackWithItShut)
+{
+    TestGame game;
+    LoadSchedule({{Terminal1, EveryHour(111)}, {209, EveryHour(111)}});
+    const auto leaf = [&] { return game->Scenes().First<AircraftActor>()->doorAnimation->target->LocalPosition(); };
+    ASSERT_TRUE(PlayUntilPhase(game, PassengerLeaving));
+    EXPECT_NE(leaf(), Vec3(0));
+
+    game.SwitchMap(2);
+    ASSERT_TRUE(PlayUntilPhase(game, FlightLanding));
+    EXPECT_EQ(leaf(), Vec3(0));
 }
 
 TEST(Flights, ThreeDaysOfUnevenFramesFlyAndPayEachFlightOnce)
@@ -200,6 +234,20 @@ TEST(Flights, APayBeyond32BitsStopsThereAndOneThatFailsIsNotRepeated)
     game.Play(75);
     EXPECT_EQ(payments, 1);
     EXPECT_TRUE(game.TookError("a listener failed"));
+}
+
+TEST(Boarding, DealsGuestsInTurnToTheAircraftThatHaveRoom)
+{
+    QuietGame game;
+    BuyEverything(game);
+    game.App().AircraftManager().GetAircraftModel(111)->AttributeCurrent.PassengerCapacity = 3;
+    LoadSchedule({{Terminal1, EveryHour(111)}, {Terminal2, EveryHour(121)}});
+    TheCrowd().SpawnActorToDevZone(DevZoneType::Waiting, 12);
+
+    ASSERT_TRUE(PlayUntilPhase(game, PassengerToQueue));
+
+    EXPECT_EQ(TheSchedule().GetBoardingPassengerNumber(Terminal1), 3);
+    EXPECT_EQ(TheSchedule().GetBoardingPassengerNumber(Terminal2), 9);
 }
 
 TEST(Boarding, TakesSoManyOfThoseWhoWait)
