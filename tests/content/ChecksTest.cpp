@@ -125,7 +125,7 @@ const Draft Drafts[] = {
         {"tables/TbGameGoods", R"("Diamond500")", "null", "row 2, IAPId"},
         {"tables/TbGameGoods", "[53]", "[53, 51]", "row 53, GoodsContentList: each of several contents"},
         {"tables/TbGameGoods", "Diamond2880", "Diamond1200", "row 4, IAPId: other goods have this product"},
-        {"tables/TbGameGoods", R"("PushCoolDown": 600)", R"("PushCoolDown": 0)", "row 22, NeedPackPush"},
+        {"tables/TbGameGoods", R"("PushCoolDown": 600)", R"("PushCoolDown": 0)", "row 21, NeedPackPush"},
         {"tables/TbIAP", "7.99", "0", "row 16, IAPId: its product has no price"},
         {"tables/TbShopPageCategory", R"("Id": 3)", R"("Id": 6)", "row 3, Id: pages jump to this category"},
         {"tables/TbGameGoods", "[52]", "[]", "row 52, GoodsContentList: needs a content"}}},

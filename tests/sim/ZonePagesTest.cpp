@@ -320,10 +320,13 @@ TEST(ZonePages, EveryLevelOfTheMapCanBeBoughtThroughThem)
             const bool hasButton = zone.IsOperational() || (model == &zone && !zone.IsUpgrading());
             if (!hasButton || !model->CheckUpgrade())
                 continue;
-            ASSERT_TRUE(Perform(game, ZonePageHands::BuyLevel(model))) << model->Id() << " at " << model->Level();
-            game.PlayUntil([&] { return !game.IsOpen(UIPageId::GlobalRatingUpPage); });
-            if (game.IsOpen(UIPageId::MessageDialogPage)) // asks for a review
+            bool hasBought = Perform(game, ZonePageHands::BuyLevel(model));
+            if (!hasBought && game.IsOpen(UIPageId::MessageDialogPage)) { // the question for a review came between
                 game.PressBack();
+                hasBought = Perform(game, ZonePageHands::BuyLevel(model));
+            }
+            ASSERT_TRUE(hasBought) << model->Id() << " at " << model->Level();
+            game.PlayUntil([&] { return !game.IsOpen(UIPageId::GlobalRatingUpPage); });
         }
         game.StayInBackground(120); // work ends, and too little time passes for offline earnings
         game.Play(2);
