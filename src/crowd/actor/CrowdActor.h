@@ -181,6 +181,7 @@ private:
     int _placeInMoveList = -1;
     NavMeshQueryHandle _navMeshQueryHandle;
     bool _playMoveAnim = false;
+    int _framesWithoutPath = 0;
     bool _currentModelVisible = true;
     bool _repeatRandom = false; // the draw at the end of this clip has been made
     bool _isLive = false;

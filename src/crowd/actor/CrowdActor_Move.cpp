@@ -19,6 +19,15 @@ constexpr float PassingDistance = 0.1f; // from a corner of the path, or from a 
 constexpr float TurnDegreesPerSecond = 360;
 constexpr float LastSteps = 0.7f; // metres, on which it turns the way that it is to face
 constexpr float ShortestTurn = 0.3f; // seconds: who runs starts to turn earlier
+constexpr int FramesWalkedOnTheSpot = 6; // at most, while a new way is sought; a whole flight's take a while
+
+const ActorAnimGroup* StandingGroupOf(const CrowdActor& actor)
+{
+    const CrowdConfig& config = CrowdConfig::Current();
+    const bool hasBagInHand = actor.LuggageState() == CrowdActorLuggageState::InHand;
+    return config.FindActorAnimGroup(
+        hasBagInHand ? config.LuggageCrowdActorMoveEndAnimGroup : config.CrowdActorMoveEndAnimGroup);
+}
 
 /// To a tenth of a degree, without a root or an angle: most walkers already look where they go.
 bool LooksAlong(const Quat& rotation, const Vec3& heading)
@@ -44,10 +53,8 @@ void CrowdActor::MoveTo(const CrowdActorMoveParameter& parameter)
         _moveParameter.MoveAnimGroup = config.FindActorAnimGroup(
             hasBagInHand ? config.LuggageCrowdActorMoveAnimGroup : config.CrowdActorMoveAnimGroup);
     }
-    if (!parameter.MoveEndAnimGroup) {
-        _moveParameter.MoveEndAnimGroup = config.FindActorAnimGroup(
-            hasBagInHand ? config.LuggageCrowdActorMoveEndAnimGroup : config.CrowdActorMoveEndAnimGroup);
-    }
+    if (!parameter.MoveEndAnimGroup)
+        _moveParameter.MoveEndAnimGroup = StandingGroupOf(*this);
 
     _otherRegionId.reset();
     if (const SimArea* area = CrowdManager::Instance().SimArea(); area && parameter.TargetPosition) {
@@ -110,8 +117,11 @@ void CrowdActor::TickAllMoves(float deltaTime)
 
 bool CrowdActor::MoveTick(float moveDeltaTime)
 {
-    if (IsWaitingForPath() && !TakePath())
+    if (IsWaitingForPath() && !TakePath()) {
+        if (++_framesWithoutPath == FramesWalkedOnTheSpot && std::exchange(_playMoveAnim, false))
+            PlayAnimGroup(StandingGroupOf(*this));
         return true;
+    }
     if (!std::exchange(_playMoveAnim, true))
         PlayAnimGroup(_moveParameter.MoveAnimGroup);
 
@@ -132,6 +142,7 @@ bool CrowdActor::TakePath()
         return false;
     _navMeshQueryHandle.AddPathBefore(_movePath, 0);
     _navMeshQueryHandle.Release();
+    _framesWithoutPath = 0;
     StartOnPath();
     return true;
 }
@@ -193,6 +204,7 @@ void CrowdActor::StopMove()
 
 void CrowdActor::LeaveMoveList()
 {
+    _framesWithoutPath = 0;
     _navMeshQueryHandle.Release();
     _movePath.clear();
 

@@ -81,7 +81,6 @@ void AircraftBoardingAiFlow::OnStartBoarding()
     terminal.GetInteractionPointContext().SetCanToFixed(true);
     for (const Passenger& passenger : _passengers) {
         if (CrowdActor* actor = passenger.Actor.Get()) {
-            actor->StopMove(); // so many ways take a moment to find, and nobody shall walk on the spot meanwhile
             actor->SetBoardingMoveSpeedRate(speedRate);
             actor->SetAi(CrowdActorAi_BoardingExit::New(*terminal.PathGroup->BoardingRoute));
         }
