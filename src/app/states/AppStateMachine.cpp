@@ -8,6 +8,7 @@
 #include "app/states/SimState.h"
 #include "framework/states/StateMachine.inl"
 #include "gacha/GachaSystemState.h"
+#include "liveops/battlepass/BattlePassSystemState.h"
 #include "platform/core/RunState.h"
 #include "platform/host/FrameLoop.h"
 #include "platform/host/Host.h"

@@ -30,7 +30,6 @@ public:
     static void TryGoTo(bool pushToStack) { FeaturePageState::TryGoTo(Id, pushToStack); }
 };
 
-using BattlePassSystemState = GuardedPageState<AppStateId::BattlePassSystemState>;
 using DoubleIncomePageState = GuardedPageState<AppStateId::DoubleIncomePageState>;
 using SevenDaySignInDayState = GuardedPageState<AppStateId::SevenDaySignInState>;
 using OnlineDurationState = GuardedPageState<AppStateId::OnlineDurationState>;

@@ -1,14 +1,56 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "framework/messages/Subscriptions.h"
+#include "platform/motion/Tween.h"
 #include "platform/scene/Component.h"
+
+#include <optional>
+
+namespace Platform {
+class Button;
+class Label;
+class Slider;
+class UiRect;
+} // namespace Platform
 
 namespace AppLogic {
 
-/// The season pass's entry on the main page. At rest: hidden.
+class CountDown;
+
+/// The season pass's panel on the main page. It slides in while the pass is open.
 class BattlePassEntry final : public Component {
 public:
-    void SetData(bool /*forceHide*/) { }
+    template <class F> void Fields(F& f)
+    {
+        FIELDS(f, battlePassEntryTransform, button, ClaimableRewardAlert, _timeLeft, UpperPanel_DefaultPanel,
+            UpperPanel_SettlementPanel, BottomBar_ProgressSlider, BottomBar_ClaimableRewardExistAlertPanel,
+            BottomBar_MaxLevelPanel, _progressText);
+    }
+
+    /// A forced hiding lasts until the next call, whatever happens to the pass.
+    void SetData(bool forceHide);
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override { _subscriptions.Clear(); }
+    void Refresh();
+    void Slide(bool isShow);
+    void ShowProgress(int count, int total);
+
+    Link<UiRect> battlePassEntryTransform;
+    Link<Button> button;
+    Link<CountDown> _timeLeft;
+    Link<SceneObject> ClaimableRewardAlert, UpperPanel_DefaultPanel, UpperPanel_SettlementPanel;
+    Link<SceneObject> BottomBar_ClaimableRewardExistAlertPanel, BottomBar_MaxLevelPanel;
+    Link<Slider> BottomBar_ProgressSlider;
+    Link<Label> _progressText;
+
+    bool _isForcedHidden = false;
+    std::optional<bool> _isShow;
+    TweenSlot _slide;
+    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic

@@ -4,6 +4,7 @@
 #include "framework/audio/AudioManager.h"
 #include "liveops/battlepass/BattlePassManager.h"
 #include "platform/ui/controls/Button.h"
+#include "progression/guides/TutorialUiRef.h"
 
 namespace AppLogic {
 
@@ -25,6 +26,11 @@ void BattlePassStar::OnClickStar()
         return;
     App::Instance().BattlePassManager().OnStarClicked(*this);
     AudioManager::PlaySound(AudioClipName::ClickUI);
+}
+
+TutorialUiRef& BattlePassStar::TutorialUiRef() const
+{
+    return Object().GetOrAdd<AppLogic::TutorialUiRef>();
 }
 
 void BattlePassStar::SetData(int devZoneId)

@@ -9,6 +9,8 @@ class Button;
 
 namespace AppLogic {
 
+class TutorialUiRef;
+
 /// A star of the season pass that a zone has dropped. It pays once.
 class BattlePassStar final : public WorldUIElement {
 public:
@@ -21,6 +23,7 @@ public:
     }
 
     void SetData(int devZoneId);
+    AppLogic::TutorialUiRef& TutorialUiRef() const;
     int DevZoneId() const { return _devZoneId; }
 
 protected:

@@ -13,6 +13,7 @@ struct GameAdditionalFeatureConfig final : GameConfig<GameAdditionalFeatureConfi
     float CrowdActorInteractAccelerationFactor = 2;
     int ExtraCrowdUnlockLevel = 7;
     int BattlePassStarDropUnlockLevel = 10; // a level of the season pass; the others are global ratings
+    int BattlePassStarDropFactor = 2; // stars in one drop while the boost runs
     int ShopExtraCashUnlockLevel = 0;
     int InvestUnlockLevel = 0;
     int FreeCheatUnlockLevel = 0;
@@ -21,7 +22,7 @@ struct GameAdditionalFeatureConfig final : GameConfig<GameAdditionalFeatureConfi
     {
         FIELDS(f, ExtraCashUnlockLevel, CrowdActorMoveAccelerationUnlockLevel, CrowdActorMoveAccelerationFactor,
             CrowdActorInteractAccelerationFactor, ExtraCrowdUnlockLevel, BattlePassStarDropUnlockLevel,
-            ShopExtraCashUnlockLevel, InvestUnlockLevel, FreeCheatUnlockLevel);
+            BattlePassStarDropFactor, ShopExtraCashUnlockLevel, InvestUnlockLevel, FreeCheatUnlockLevel);
     }
 };
 

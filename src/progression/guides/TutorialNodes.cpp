@@ -147,7 +147,7 @@ Task<> PointNode::Run() const
         co_return;
 
     TutorialManager::Instance().ShowHand(target->Object());
-    co_await UntilAtMost(Seconds, [&] { return !target || !target->IsWorking(); });
+    co_await UntilAtMost(Seconds, [&] { return !target || !target->IsWorking() || target->Id() != Id; });
     TutorialManager::Instance().HideHand();
 }
 

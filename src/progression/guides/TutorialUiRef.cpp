@@ -15,8 +15,7 @@ void TutorialUiRef::RegisterId(std::string_view id)
     if (id.empty())
         return;
     std::string newId(id); // it may be a view of the id that is cleared below
-    if (Find(_id) == this)
-        UnRegisterId(_id);
+    Withdraw();
     UnRegisterId(newId);
     _id = std::move(newId);
     RunState<Registered>()[_id] = this;
@@ -28,6 +27,13 @@ void TutorialUiRef::UnRegisterId(std::string_view id)
     RunState<Registered>().Remove(id);
     if (holder)
         holder->_id.clear();
+}
+
+void TutorialUiRef::Withdraw()
+{
+    if (Find(_id) == this)
+        UnRegisterId(_id);
+    _id.clear();
 }
 
 TutorialUiRef* TutorialUiRef::Find(std::string_view id)

@@ -18,6 +18,7 @@ public:
     /// Takes the id from whoever had it. An empty one changes nothing.
     void RegisterId(std::string_view id);
     static void UnRegisterId(std::string_view id);
+    void Withdraw(); // gives up the id that it has, if any
     static TutorialUiRef* Find(std::string_view id); // none, too, once it has gone back to its pool
 
     const std::string& Id() const { return _id; }

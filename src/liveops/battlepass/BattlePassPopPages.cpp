@@ -1,0 +1,94 @@
+#include "liveops/battlepass/BattlePassPopPages.h"
+
+#include "app/App.h"
+#include "app/account/AccountManager.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/localization/UiUtility.h"
+#include "liveops/battlepass/BattlePassManager.h"
+#include "liveops/battlepass/BattlePassPage.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
+#include "ui/pages/UIManager.h"
+#include "ui/pieces/PriceButton.h"
+#include "ui/rewards/RewardCell.h"
+
+namespace AppLogic {
+namespace {
+
+BattlePassManager& Passes()
+{
+    return App::Instance().BattlePassManager();
+}
+
+} // namespace
+
+void BattlePassPopPage::Created()
+{
+    Component::Created();
+    for (const Link<Button>& button : closeBtns) {
+        button->OnClick([this] {
+            AudioManager::PlaySound(AudioClipName::CloseUI);
+            Object().SetActive(false);
+        });
+    }
+}
+
+void BattlePassLevelUpPopPage::Created()
+{
+    BattlePassPopPage::Created();
+    buyButton->OnClick([this] {
+        AudioManager::PlaySound(AudioClipName::ClickUI);
+        if (Passes().TryLevelUpCurrBattlePassUseDiamond())
+            SetData();
+    });
+}
+
+void BattlePassLevelUpPopPage::Enabled()
+{
+    _subscriptions.Add<AccountManager::CurrencyChangedEvent>([this] { SetData(); }); // diamonds may be bought above it
+}
+
+void BattlePassLevelUpPopPage::SetData()
+{
+    const BattlePassModel& pass = *Passes().CurrBattlePass();
+    const auto nameOf = [](int level) { return UiUtility::GetText("SeasonPass_Level", std::to_string(level)); };
+    preLevelText->SetText(nameOf(pass.Level));
+    nextLevelText->SetText(nameOf(std::min(pass.Level + 1, pass.LevelCap)));
+    buyButton->SetInteractable(!pass.IsMaxLevel());
+    costInfoPanel->SetActive(!pass.IsMaxLevel());
+
+    const int64_t diamonds = App::Instance().AccountManager().GetCurrency(GameCurrencyType::Diamond);
+    diamondHaveText->SetText(std::to_string(diamonds));
+    diamondHaveText->SetOverrideColour(diamonds < pass.DiamondRequired() ? Colour{1, 0, 0, 1} : Colour{0, 1, 0, 1});
+    diamondCostText->SetText(std::to_string(pass.DiamondRequired()));
+}
+
+void BattlePassPurchasePopPage::Created()
+{
+    BattlePassPopPage::Created();
+    buyButton->Btn->OnClick([this] { OnBuyBtnClick(); });
+}
+
+void BattlePassPurchasePopPage::SetData(BattlePassRewardType track)
+{
+    _track = track;
+    const bool isLuxury = track == BattlePassRewardType::Luxury;
+    _luxuryOnly->SetActive(isLuxury);
+    buyButton->ShowStorePrice(Passes().GetCurrentSimLevelBattlePassIAPPriceStr(track));
+    textTitle->SetText(UiUtility::GetText(isLuxury ? "SeasonPass_Luxurious_Title" : "SeasonPass_Premium_Title"));
+    RewardCell::ShowAll(*rewardCalculatorContainer,
+        RewardsOf(Passes().GetCurrBattlePassCurrencyRewardsData(track),
+            Passes().GetCurrBattlePassGameItemRewardsData(track)));
+}
+
+void BattlePassPurchasePopPage::OnBuyBtnClick() const
+{
+    AudioManager::PlaySound(AudioClipName::ClickUI);
+    // The store may answer after the page has closed.
+    Passes().StartPurchaseBattlePass(_track, [track = _track] {
+        if (auto* page = UIManager::Instance().GetPage<BattlePassPage>(UIPageId::BattlePassPage))
+            page->OnPurchased(track);
+    });
+}
+
+} // namespace AppLogic

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "framework/messages/Subscriptions.h"
+#include "liveops/battlepass/BattlePassModel.h"
+#include "platform/scene/Component.h"
+
+namespace Platform {
+class Button;
+class Label;
+} // namespace Platform
+
+namespace AppLogic {
+
+class CellList;
+class PriceButton;
+
+/// A pop-up inside the pass's page. By itself, the help.
+class BattlePassPopPage : public Component {
+public:
+    template <class F> void Fields(F& f) { FIELDS(f, closeBtns); }
+
+protected:
+    void Created() override;
+
+private:
+    std::vector<Link<Button>> closeBtns;
+};
+
+/// Sells the next level for diamonds.
+class BattlePassLevelUpPopPage final : public BattlePassPopPage {
+public:
+    template <class F> void Fields(F& f)
+    {
+        BattlePassPopPage::Fields(f);
+        FIELDS(f, preLevelText, nextLevelText, diamondHaveText, diamondCostText, costInfoPanel, buyButton);
+    }
+
+    void SetData();
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override { _subscriptions.Clear(); }
+
+    Link<Label> preLevelText, nextLevelText, diamondHaveText, diamondCostText;
+    Link<SceneObject> costInfoPanel;
+    Link<Button> buyButton;
+    Subscriptions _subscriptions;
+};
+
+/// Shows all that a track pays, and sells it.
+class BattlePassPurchasePopPage final : public BattlePassPopPage {
+public:
+    template <class F> void Fields(F& f)
+    {
+        BattlePassPopPage::Fields(f);
+        FIELDS(f, textTitle, rewardCalculatorContainer, _luxuryOnly, buyButton);
+    }
+
+    void SetData(BattlePassRewardType track);
+
+private:
+    void Created() override;
+    void OnBuyBtnClick() const;
+
+    Link<Label> textTitle;
+    Link<CellList> rewardCalculatorContainer;
+    Link<SceneObject> _luxuryOnly;
+    Link<PriceButton> buyButton;
+    BattlePassRewardType _track{};
+};
+
+} // namespace AppLogic

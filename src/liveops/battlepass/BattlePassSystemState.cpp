@@ -1,0 +1,24 @@
+#include "liveops/battlepass/BattlePassSystemState.h"
+
+#include "app/App.h"
+#include "liveops/battlepass/BattlePassManager.h"
+#include "platform/core/Log.h"
+
+namespace AppLogic {
+
+void BattlePassSystemState::TryGoTo(bool pushToStack)
+{
+    if (App::Instance().BattlePassManager().GetCurrBattlePassState() == BattlePassState::Preview)
+        Log::Info("预告阶段无法打开");
+    FeaturePageState::TryGoTo(AppStateId::BattlePassSystemState, pushToStack);
+}
+
+void BattlePassSystemState::OnActive(Activation& activation)
+{
+    if (activation.FromRevert && !App::Instance().BattlePassManager().IsUnlock()) // the season has ended meanwhile
+        StateMachine().GoTo(AppStateId::Sim_MainPageState, /*pushToStack=*/false);
+    else
+        FeaturePageState::OnActive(activation);
+}
+
+} // namespace AppLogic
