@@ -189,6 +189,17 @@ const Draft Drafts[] = {
         {"models/people/skeleton", R"("LookAround")", R"("Gaze")", R"(ActorAnimList: .* has no clip "LookAround")"},
         {"props/Suitcase", R"("Luggage": { "localPosInPath": [0, 0.13, -0.45], "localRotInPath": [90, 0, 0] })", "", "TbLuggage.json: row 1, PrefabPath: .* needs a Luggage"}}},
 
+    {"SeasonPass", RunAllSteps, {
+        {"tables/TbBattlePass", R"("OpenDays": 26)", R"("OpenDays": 0)", "row 1: must be open for a day"},
+        {"tables/TbBattlePass", R"("Id": 108)", R"("Id": 201)", "row 1: must be unlocked by a zone of its map"},
+        {"tables/TbBattlePass", R"("ExpNeeded": 30)", R"("ExpNeeded": 0)", "level 2 needs ExpNeeded"},
+        {"tables/TbBattlePass", R"("GameItemDynamicCash", "RewardMinutes": 5)", R"("GameItemNoAd")", "level 4 must pay one currency"},
+        {"tables/TbBattlePass", R"(ItemId": 41)", R"(ItemId": 16)", "goods 16 must be paid in the store, and unlimited"},
+        {"tables/TbBattlePass", R"(ItemId": 42)", R"(ItemId": 41)", "goods 41 must unlock track 2 of map 1"},
+        {"tables/TbBattlePass_DropStarDevZone", "0.03", "3", "the rate of zone 102 is out of range"},
+        {"tables/TbBattlePass_DropStarDevZone", R"("106")", R"("201")", "row 1: the map has no zone 201"},
+        {"configs/ShopUIConfig", R"("2": "pictures/icons/season)", R"("3": "pictures/icons/season)", "lacks track 2 of map 1"}}},
+
     {"GuidesAndQuests", RunAllSteps, {
         {"configs/TutorialConfig", R"(["AppLaunch"])", "[]", "guide 2: has no trigger"},
         {"graphs/guides/Welcome", "102", "201", "Welcome.json, step 4: map 1 has no zone 201"},

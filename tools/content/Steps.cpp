@@ -4,6 +4,7 @@
 #include "content/TextFiles.h"
 #include "content/checks/AnimatedFacilityChecks.h"
 #include "content/checks/AppChecks.h"
+#include "content/checks/BattlePassChecks.h"
 #include "content/checks/CrowdChecks.h"
 #include "content/checks/FleetChecks.h"
 #include "content/checks/GachaChecks.h"
@@ -68,6 +69,7 @@ constexpr Step Steps[] = {
     {"fleet", CheckFleet, /*ReadsTables=*/true},
     {"gacha", CheckGacha, /*ReadsTables=*/true},
     {"flights", CheckFlights, /*ReadsTables=*/true},
+    {"season passes", CheckBattlePasses, /*ReadsTables=*/true},
     {"guides", CheckGuides, /*ReadsTables=*/true},
     {"quests", CheckQuests, /*ReadsTables=*/true},
     {"configs", CheckAppConfigs},
