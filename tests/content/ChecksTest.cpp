@@ -196,6 +196,7 @@ const Draft Drafts[] = {
         {"tables/TbBattlePass", R"("GameItemDynamicCash", "RewardMinutes": 5)", R"("GameItemNoAd")", "level 4 must pay one currency"},
         {"tables/TbBattlePass", R"(ItemId": 41)", R"(ItemId": 16)", "goods 16 must be paid in the store, and unlimited"},
         {"tables/TbBattlePass", R"(ItemId": 42)", R"(ItemId": 41)", "goods 41 must unlock track 2 of map 1"},
+        {"tables/TbBattlePass", R"("LevelId": 2)", R"("LevelId": 1)", "row 2: its map has a pass already"},
         {"tables/TbBattlePass_DropStarDevZone", "0.03", "3", "the rate of zone 102 is out of range"},
         {"tables/TbBattlePass_DropStarDevZone", R"("106")", R"("201")", "row 1: the map has no zone 201"},
         {"configs/ShopUIConfig", R"("2": "pictures/icons/season)", R"("3": "pictures/icons/season)", "lacks track 2 of map 1"}}},
