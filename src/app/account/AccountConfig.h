@@ -13,6 +13,9 @@ struct AccountConfig final : GameConfig<AccountConfig> {
     std::vector<int> InAppReviewPopLevelList; // global ratings, rising
     std::vector<int> DefaultUnlockAircraftIdList;
 
+    /// The choices for that list in a tool: each aircraft's label and id.
+    static std::vector<std::pair<std::string, int>> GetAircraftIdList();
+
     template <class F> void Fields(F& f)
     {
         FIELDS(f, DefaultAccountCurrency, InAppReviewPopLevelList, DefaultUnlockAircraftIdList);
