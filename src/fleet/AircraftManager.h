@@ -69,6 +69,9 @@ public:
     bool RankUpAircraft(AircraftModel& aircraft, bool needCost);
     bool LevelUpAircraftEquipment(AircraftModel& aircraft, AircraftEquipmentType equipmentType, bool needCost);
     bool ChangeAircraftSpecialty(int aircraftId, int targetSpecialtyId, bool needCost);
+    // Fragments for an aircraft of the offer's quality that isn't owned yet, or for diamonds.
+    bool ExchangeForAircraft(const AircraftExchangeData& offer, const AircraftModel& aircraft);
+    static bool ExchangeForDiamonds(const AircraftExchangeData& offer);
     void SetAircraftInfoChecked(int aircraftId);
 
     void SetHasAnyAircraftCanUpgradeRedPoint();

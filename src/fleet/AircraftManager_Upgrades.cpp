@@ -38,6 +38,11 @@ void Pay(const std::vector<GameCurrencyNum>& costs, std::string_view widgetSourc
     }
 }
 
+void PayForExchange(const AircraftExchangeData& offer)
+{
+    Pay({offer.ExchangeRequireType}, /*widgetSource=*/{}, "aircraft_exchange");
+}
+
 } // namespace
 
 bool AircraftManager::CanRankUpAircraft(const AircraftModel& aircraft)
@@ -152,6 +157,29 @@ bool AircraftManager::ChangeAircraftSpecialty(int aircraftId, int targetSpecialt
     }
     archive->CurrentSpecialtyId = targetSpecialtyId;
     GetAircraftModel(aircraftId)->UpdateSpecialty();
+    return true;
+}
+
+bool AircraftManager::ExchangeForAircraft(const AircraftExchangeData& offer, const AircraftModel& aircraft)
+{
+    if (aircraft.IsUnlocked || aircraft.QualityType() != offer.ExchangeType
+        || !GameCurrencyUtility::Check(offer.ExchangeRequireType))
+        return false;
+
+    RecordTransaction transaction(ETransactionName::AircraftUnlock, /*isEssential=*/true);
+    PayForExchange(offer);
+    UnlockAircraft(aircraft.Id);
+    return true;
+}
+
+bool AircraftManager::ExchangeForDiamonds(const AircraftExchangeData& offer)
+{
+    if (!GameCurrencyUtility::Check(offer.ExchangeRequireType))
+        return false;
+
+    RecordTransaction transaction(ETransactionName::AddCurrency, /*isEssential=*/true);
+    PayForExchange(offer);
+    GameCurrencyUtility::Add({GameCurrencyType::Diamond, offer.ExchangeDiamondValue});
     return true;
 }
 

@@ -4,34 +4,8 @@
 #include "config/TableManager.h"
 #include "config/rows/LuckyWheel.h"
 #include "shop/GoodsItemManager.h"
-#include "sim/SimManager.h"
 
 namespace AppLogic {
-
-void AircraftInfoPageState::OnBtnClickEditFlightSchedule()
-{
-    StateMachine().GoTo(AppStateId::Sim_FlightScheduleState, /*pushToStack=*/true);
-}
-
-void AircraftInfoPageState::JumpToGachaSystem()
-{
-    StateMachine().GoTo(AppStateId::GachaSystemState, /*pushToStack=*/false);
-}
-
-void AircraftInfoPageState::JumpToOrderPage()
-{
-    StateMachine().GoTo(AppStateId::OrderPageState, /*pushToStack=*/false);
-}
-
-void FlightScheduleState::OnToBuildPageBtnPressed(DevZoneModel& terminal)
-{
-    App::Instance().SimManager().SelectDevZone(terminal, /*facilityId=*/-1, /*pushToStack=*/true);
-}
-
-void FlightScheduleState::OnBtnGoClick()
-{
-    StateMachine().GoTo(AppStateId::GachaSystemState, /*pushToStack=*/false);
-}
 
 void OrderPageState::OnBtnOrderAssistantRedirect()
 {

@@ -40,7 +40,6 @@ using LostFoundPageState = GuardedPageState<AppStateId::LostFoundPageState>;
 using NoviceThreeDaySignInPageState = GuardedPageState<AppStateId::NoviceThreeDaySignInPage>;
 
 // Their rows say all that they do
-class AircraftListPageState final : public FeaturePageState { };
 class DataStatisticsState final : public FeaturePageState { };
 class ChapterTaskSystemState final : public FeaturePageState { };
 class SettingPageState final : public FeaturePageState { };

@@ -1,0 +1,130 @@
+#include "fleet/ui/FleetStates.h"
+
+#include "app/App.h"
+#include "app/states/StateParams.h"
+#include "fleet/AircraftManager.h"
+#include "fleet/flights/FlightScheduleManager.h"
+#include "fleet/ui/AircraftInfoPage.h"
+#include "fleet/ui/AircraftListPage.h"
+#include "fleet/ui/FlightSchedulePage.h"
+#include "sim/SimManager.h"
+#include "ui/pages/UIManager.h"
+
+namespace AppLogic {
+namespace {
+
+void PushInfoOf(AircraftModel& aircraft)
+{
+    AppStateMachine::Instance().GoTo(
+        AppStateId::Sim_AircraftInfoPage, /*pushToStack=*/true, AircraftInfoPageState::StateParam::New(aircraft));
+}
+
+} // namespace
+
+AircraftInfoPageState::StateParam& AircraftInfoPageState::StateParam::New(AircraftModel& aircraft)
+{
+    return TemporaryParam(&StateParam::Aircraft, &aircraft);
+}
+
+AircraftInfoPageState& AircraftInfoPageState::Get()
+{
+    return AppStateMachine::Instance().GetState<AircraftInfoPageState>(AppStateId::Sim_AircraftInfoPage);
+}
+
+AircraftModel* AircraftInfoPageState::UIFocusAircraft() const
+{
+    return IsActive() || StateMachine().IsInStateStack(StateId()) ? _aircraft : nullptr;
+}
+
+void AircraftInfoPageState::OnActive(Activation& activation)
+{
+    _aircraft = activation.Param<StateParam>().Aircraft;
+    UIPage& page = UIManager::Instance().OpenPage(UIPageId::AircraftInfoPage, /*needAnim=*/!activation.FromRevert);
+    page.As<AircraftInfoPage>().SetData(*_aircraft);
+    App::Instance().AircraftManager().SetAircraftInfoChecked(_aircraft->Id);
+    FeaturePageState::OnActive(activation);
+}
+
+StateParamBase* AircraftInfoPageState::OnPushToStack()
+{
+    return &PersistentParam(&StateParam::Aircraft, _aircraft);
+}
+
+void AircraftInfoPageState::OnBtnClickEditFlightSchedule()
+{
+    StateMachine().GoTo(AppStateId::Sim_FlightScheduleState, /*pushToStack=*/true);
+}
+
+void AircraftInfoPageState::JumpToGachaSystem()
+{
+    StateMachine().GoTo(AppStateId::GachaSystemState, /*pushToStack=*/false);
+}
+
+void AircraftInfoPageState::JumpToOrderPage()
+{
+    StateMachine().GoTo(AppStateId::OrderPageState, /*pushToStack=*/false);
+}
+
+AircraftListPageState& AircraftListPageState::Get()
+{
+    return AppStateMachine::Instance().GetState<AircraftListPageState>(AppStateId::Sim_AircraftListPage);
+}
+
+void AircraftListPageState::OnActive(Activation& activation)
+{
+    if (AircraftListPage* page = AircraftListPage::IfOpen()) {
+        page->RefreshData();
+        page->JumpToGridYIndex(_lastDataIndex);
+    }
+    FeaturePageState::OnActive(activation);
+    App::Instance().AircraftManager().CloseUIHintState();
+}
+
+void AircraftListPageState::OnDeactivate(AppState& targetState)
+{
+    if (const AircraftListPage* page = AircraftListPage::IfOpen())
+        _lastDataIndex = page->GetGridAircraftProcess();
+    FeaturePageState::OnDeactivate(targetState);
+}
+
+void AircraftListPageState::OnBtnClick(AircraftModel& aircraft)
+{
+    PushInfoOf(aircraft);
+}
+
+FlightScheduleState& FlightScheduleState::Get()
+{
+    return AppStateMachine::Instance().GetState<FlightScheduleState>(AppStateId::Sim_FlightScheduleState);
+}
+
+void FlightScheduleState::OnActive(Activation& activation)
+{
+    UIManager& ui = UIManager::Instance();
+    auto* covered = ui.GetPage<FlightSchedulePage>(UIPageId::FlightSchedulePage);
+    if (covered && activation.FromRevert) {
+        covered->RefreshAll(); // aircraft or terminals may have changed above it
+    } else {
+        ui.OpenPage(UIPageId::FlightSchedulePage, /*needAnim=*/true, /*isModal=*/false, [](UIPage& page) {
+            page.As<FlightSchedulePage>().SetData(
+                App::Instance().FlightScheduleManager().CurrentSimLevelScheduleModel());
+        });
+    }
+    FeaturePageState::OnActive(activation);
+}
+
+void FlightScheduleState::OnBtnSlotClick(AircraftModel& aircraft)
+{
+    PushInfoOf(aircraft);
+}
+
+void FlightScheduleState::OnToBuildPageBtnPressed(const FlightSchedulePageTerminalModel& terminal)
+{
+    App::Instance().SimManager().SelectDevZone(*terminal.DevZoneModel, /*facilityId=*/-1, /*pushToStack=*/true);
+}
+
+void FlightScheduleState::OnBtnGoClick()
+{
+    StateMachine().GoTo(AppStateId::GachaSystemState, /*pushToStack=*/false);
+}
+
+} // namespace AppLogic

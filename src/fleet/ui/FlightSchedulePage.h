@@ -1,0 +1,90 @@
+#pragma once
+
+#include "fleet/ui/FlightScheduleCells.h"
+#include "ui/pages/NoticePage.h"
+
+namespace AppLogic {
+
+struct SimLevelScheduleModel;
+
+/// The hours of the day at each terminal. Edits go into the live schedule at once, and are saved or discarded later.
+class FlightSchedulePage final : public StatePage {
+public:
+    static constexpr int TerminalTabCountInOnePage = 4;
+
+    std::vector<Link<FlightScheduleTerminalTab>> TerminalTabs;
+    std::vector<Link<FlightScheduleShiftRow>> ShiftRows;
+    Link<ScrollView> RowScroller;
+    Link<UiRect> rectProgressMask, rectProgressLine, RectEditWindow;
+    Link<SceneObject> SwitchPageBtnGroup, RectPreviewStyleUnit, RectEditingStyleUnit, RectEmptyUnit;
+    Link<FlightScheduleEditWindowScroller> EditCellScroller;
+    Link<Button> btnCloseAllGoto, btnGroupSwitchPageLeft, btnGroupSwitchPageRight;
+    Link<Button> BtnEdit, BtnSave, BtnGo, BtnCloseEditWindow;
+    float EditWindowExpandHeight = 510, EditWindowFoldHeight = 260; // the rows take what is left
+
+    template <class F> void Fields(F& f)
+    {
+        StatePage::Fields(f);
+        FIELDS(f, TerminalTabs, ShiftRows, RowScroller, rectProgressMask, rectProgressLine, RectEditWindow);
+        FIELDS(f, SwitchPageBtnGroup, RectPreviewStyleUnit, RectEditingStyleUnit, RectEmptyUnit, EditCellScroller);
+        FIELDS(f, btnCloseAllGoto, btnGroupSwitchPageLeft, btnGroupSwitchPageRight, BtnEdit, BtnSave, BtnGo);
+        FIELDS(f, BtnCloseEditWindow, EditWindowExpandHeight, EditWindowFoldHeight);
+    }
+
+    /// Before each opening.
+    void SetData(const SimLevelScheduleModel& model);
+    /// Reads the live schedule and the fleet again. The mode and the selection stay.
+    void RefreshAll();
+
+    bool IsEditMode() const { return _isEditMode; }
+    int CurrentSelectedColumnIndex() const { return _currentSelectedColumnIndex; }
+    int CurrentSelectedRowIndex() const { return _currentSelectedRowIndex; }
+
+private:
+    void Created() override;
+    void BindTab(int position);
+    void BindSlot(int position, int row);
+    void OnOpenBefore() override;
+    void Update() override;
+    void Leave() override;
+
+    // What is shown. A position counts the four tabs, a column the map's terminals.
+    void BuildUpSlotModels();
+    void RefreshAllRowData();
+    void RefreshEditWindowScroller();
+    void UpdateProgress();
+    void SwitchTerminalTabPage(int step);
+    void CloseAllGoto();
+    int TabPageCount() const;
+    int ColumnAt(int position) const { return _currentTerminalTabPageIndex * TerminalTabCountInOnePage + position; }
+    bool IsOnShownTabPage(int column) const
+    {
+        return column >= ColumnAt(0) && column < ColumnAt(TerminalTabCountInOnePage);
+    }
+    const FlightSchedulePageTerminalModel* TerminalOf(int column) const;
+    const FlightScheduleSlotModel* SlotOf(int column, int row) const;
+    int SelectedSpecialtyId() const { return _currentSelectedColumnIndex + 1; }
+
+    // Editing
+    void SetEditMode(bool isEditMode);
+    void FocusOn(const AircraftModel& aircraft);
+    void OnSlotClick(int column, int row);
+    void SelectTargetSlot(int column, int row);
+    const FlightScheduleSlotModel* FindNextSlot() const;
+    void AutoSelectNextSlot();
+    bool TryAssignCurrentSelectSlot(const AircraftModel& aircraft);
+    void TryUnassignSlot(int column, int row);
+    void AskToClearTerminal(int column);
+    /// Asks whether to save what is altered, if anything is.
+    void SettleEditsThen(std::function<void()> next);
+
+    const SimLevelScheduleModel* _refSimLevelScheduleModel = nullptr;
+    std::vector<FlightSchedulePageTerminalModel> _terminalModels;
+    int _currentTerminalTabPageIndex = 0;
+    int _currentSelectedColumnIndex = -1, _currentSelectedRowIndex = -1;
+    bool _isEditMode = false;
+    float _updateTimer = 0;
+    TweenSlot _windowTween, _scrollTween;
+};
+
+} // namespace AppLogic
