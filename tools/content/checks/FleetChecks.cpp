@@ -5,6 +5,9 @@
 #include "content/ContentBuild.h"
 #include "fleet/AircraftModel.h"
 #include "fleet/AircraftUIConfig.h"
+#include "fleet/ui/AircraftEditSpecialtyPage.h"
+#include "fleet/ui/AircraftInfoPage.h"
+#include "fleet/ui/AircraftStarUpPage.h"
 #include "platform/core/Text.h"
 
 #include <algorithm>
@@ -36,20 +39,46 @@ void CheckAircraft(ContentBuild& build, const Tables& tables)
     }
 }
 
-void CheckCosts(ContentBuild& build, const std::string& where, std::string_view stepName, const auto& steps)
+/// How many lines of costs, and how many specialties, the pages have room for. None: that page is refused already.
+struct Room {
+    std::optional<size_t> LevelCosts, RankCosts, Specialties;
+};
+
+template <class Page> const Page* FindPage(ContentBuild& build, const std::string& address)
+{
+    const SceneObject* root = build.Tree(address);
+    return root ? root->Get<Page>() : nullptr;
+}
+
+Room MeasurePages(ContentBuild& build)
+{
+    Room room;
+    if (const auto* info = FindPage<AircraftInfoPage>(build, "pages/AircraftInfoPage"))
+        room.LevelCosts = info->aircraftFacilityUpgradeBtn->Costs->CostGroups.size();
+    if (const auto* starUp = FindPage<AircraftStarUpPage>(build, "pages/AircraftStarUpPage"))
+        room.RankCosts = starUp->costInfoPanel->CostGroups.size();
+    if (const auto* specialty = FindPage<AircraftEditSpecialtyPage>(build, "pages/AircraftEditSpecialtyPage"))
+        room.Specialties = specialty->specialtyBtns.size();
+    return room;
+}
+
+void CheckCosts(ContentBuild& build, const std::string& where, std::string_view stepName, const auto& steps,
+    std::optional<size_t> mostLines)
 {
     for (size_t i = 0; i + 1 < steps.size(); ++i) {
         if (steps[i].UpgradeCost.empty())
             build.Refuse(where, Fill("{0} {1} has no cost", stepName, i));
+        if (mostLines && steps[i].UpgradeCost.size() > *mostLines)
+            build.Refuse(where, Fill("{0} {1} has more costs than its page shows", stepName, i));
     }
 }
 
-void CheckLadder(ContentBuild& build, const AircraftQualityData& ladder)
+void CheckLadder(ContentBuild& build, const AircraftQualityData& ladder, const Room& room)
 {
     const std::string where = "tables/TbAircraftUpgrade.json: row " + ToString(ladder.QualityType);
-    CheckCosts(build, where, "rank", ladder.RankDatas);
+    CheckCosts(build, where, "rank", ladder.RankDatas, room.RankCosts);
     for (const AircraftEquipmentType type : ValuesOf<AircraftEquipmentType>())
-        CheckCosts(build, where, ToString(type) + " level", LevelDatasOf(ladder, type));
+        CheckCosts(build, where, ToString(type) + " level", LevelDatasOf(ladder, type), room.LevelCosts);
 
     PerEquipment<int> before;
     for (size_t rank = 0; rank < ladder.RankDatas.size(); ++rank) {
@@ -68,8 +97,10 @@ void CheckLadder(ContentBuild& build, const AircraftQualityData& ladder)
     }
 }
 
-void CheckSpecialties(ContentBuild& build, const Tables& tables)
+void CheckSpecialties(ContentBuild& build, const Tables& tables, const Room& room)
 {
+    if (room.Specialties && tables.TbAircraftSpecialty.DataList().size() != *room.Specialties)
+        build.Refuse("tables/TbAircraftSpecialty.json", Fill("its page has {0} buttons", *room.Specialties));
     int expected = 0;
     for (const AircraftSpecialtyData& specialty : tables.TbAircraftSpecialty.DataList()) {
         if (specialty.Id != ++expected)
@@ -95,10 +126,11 @@ void CheckExchange(ContentBuild& build, const std::vector<AircraftExchangeData>&
 void CheckFleet(ContentBuild& build)
 {
     const Tables& tables = TableManager::Tables();
+    const Room room = MeasurePages(build);
     CheckAircraft(build, tables);
     for (const AircraftQualityData& ladder : tables.TbAircraftUpgrade.DataList())
-        CheckLadder(build, ladder);
-    CheckSpecialties(build, tables);
+        CheckLadder(build, ladder, room);
+    CheckSpecialties(build, tables, room);
     CheckExchange(build, tables.TbAircraftExchange.DataList());
 }
 
