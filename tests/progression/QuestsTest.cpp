@@ -6,8 +6,8 @@
 #include "progression/maps/GameLevelManager.h"
 #include "progression/quests/ChapterTaskManager.h"
 #include "records/GameRecord.h"
-#include "sim/SimConfig.h"
 #include "sim/SimManager.h"
+#include "sim/pages/DevZoneOperatePage.h"
 #include "sim/zones/DevZoneModel.h"
 #include "sim/zones/FacilityModel.h"
 #include "support/TestGame.h"
@@ -19,11 +19,6 @@ using namespace AppLogic;
 using enum ChapterTaskPhase;
 
 namespace {
-
-void SwitchOn(Host&)
-{
-    SimConfig::Instance().EnableChapterTaskSystem = true;
-}
 
 ChapterTaskManager& Quests()
 {
@@ -96,7 +91,7 @@ void Fulfil(TestGame& game, const ChapterTaskData& task)
 
 TEST(Quests, TheEntryLeadsToATaskWhichPaysOnce)
 {
-    TestGame game({.BeforeLaunch = SwitchOn});
+    TestGame game;
     EXPECT_EQ(TaskAt(2).Phase, NotOpen);
     WaitForTasks(game);
     EXPECT_EQ(game.Text("QuestEntry/_description"), "3 flights at Terminal 1");
@@ -121,7 +116,7 @@ TEST(Quests, TheEntryLeadsToATaskWhichPaysOnce)
 
 TEST(Quests, AFinishedAirportFindsWhatItHasMetWaitingAndCanFinishEveryChapter)
 {
-    TestGame game({.BeforeLaunch = SwitchOn, .Save = "first-map-finished"});
+    TestGame game({.Save = "first-map-finished"});
     const int64_t diamonds = game.Diamonds();
     WaitForTasks(game);
     EXPECT_EQ(Quests().CurrChapterModel()->CountTasks(WaitingComplete), 3);
@@ -154,7 +149,7 @@ TEST(Quests, AFinishedAirportFindsWhatItHasMetWaitingAndCanFinishEveryChapter)
 
 TEST(Quests, WhatTheTablesDoNotKnowCountsForNothingAndIsKept)
 {
-    TestGame game({.BeforeLaunch = SwitchOn});
+    TestGame game;
     GameRecord record;
     record.ChapterTaskSystemRecord = {ChapterTaskSystemVersion::Init, 7,
         {{999, {999, {}, true}},
@@ -176,7 +171,7 @@ TEST(Quests, WhatTheTablesDoNotKnowCountsForNothingAndIsKept)
 
 TEST(Quests, TheHandPointsAtTheEntryOnlyForBeginners)
 {
-    TestGame game({.BeforeLaunch = SwitchOn});
+    TestGame game;
     for (const auto& [rating, points] : {std::pair(30, true), {31, false}}) {
         game.ReachRating(rating);
         game.Play(1.1f);
