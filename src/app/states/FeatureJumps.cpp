@@ -19,7 +19,7 @@ void TurntablePageState::OnBtnTicketPackClick()
     if (!App::Instance().GoodsItemManager().TryGetGoodsItemModel(packId))
         return;
     auto& offer = GoodsItemPopCommomPageState::StateParam::New(packId);
-    StateMachine().GoTo(AppStateId::GoodsItemPopCommomPageState, /*pushToStack=*/true, offer);
+    AppStateMachine::Instance().GoTo(AppStateId::GoodsItemPopCommomPageState, /*pushToStack=*/true, offer);
 }
 
 void AirRouteState::OnBtnScheduleClick()

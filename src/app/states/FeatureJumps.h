@@ -13,7 +13,7 @@ public:
 
 class TurntablePageState final : public GuardedPageState<AppStateId::TurntablePageState> {
 public:
-    void OnBtnTicketPackClick(); // nothing unless the pack is in the catalogue
+    static void OnBtnTicketPackClick(); // nothing unless the pack is in the catalogue
 };
 
 class AirRouteState final : public FeaturePageState {

@@ -19,7 +19,8 @@ void LostFoundBubble::Created()
 {
     WorldUIElement::Created();
     _btnOpenLostFoundPage->OnClick([] {
-        App::Instance().LostFoundManager().SetWaitingForPlayerAccept();
+        if (!App::Instance().LostFoundManager().SetWaitingForPlayerAccept())
+            return;
         LostFoundPageState::TryGoTo(/*pushToStack=*/true);
         AudioManager::PlaySound(AudioClipName::ClickUI);
     });
@@ -30,22 +31,27 @@ void LostFoundBubble::RefreshData()
     const LostFoundManager& lostFound = App::Instance().LostFoundManager();
     _transNotStartRoot->SetActive(lostFound.CurrentState() == LostFoundSystemState::WaitingForPlayerClick);
     _transFindingRoot->SetActive(lostFound.CurrentState() == LostFoundSystemState::TaskInProgress);
-    if (const std::string_view icon = lostFound.LostItemIconPath(); !icon.empty())
-        _imgItemIcon->SetSprite(GameAssetHelper::FindAsset<Sprite>(icon));
+    if (const LostFoundLostItemData* item = lostFound.CurrentLostItemData())
+        _imgItemIcon->SetSprite(GameAssetHelper::FindAsset<Sprite>(item->IconPath));
+    ShowTimeLeft();
 }
 
 void LostFoundBubble::Update()
 {
     WorldUIElement::Update();
     _refreshTimer += FrameTime().Unscaled;
-    if (_refreshTimer < 1)
-        return;
-    _refreshTimer = 0;
+    if (_refreshTimer >= 1)
+        ShowTimeLeft();
+}
 
+void LostFoundBubble::ShowTimeLeft()
+{
+    _refreshTimer = 0;
     const LostFoundManager& lostFound = App::Instance().LostFoundManager();
     if (lostFound.CurrentState() != LostFoundSystemState::TaskInProgress)
         return;
-    _filledImageProcess->SetFillAmount(lostFound.RemainingTaskTime() / LostFoundConfig::Instance().TaskDuration);
+    const auto duration = static_cast<float>(LostFoundConfig::Instance().TaskDuration);
+    _filledImageProcess->SetFillAmount(lostFound.RemainingTaskTime() / duration);
     _textTimeleft->SetText(FormatUtility::FormatTime(lostFound.RemainingTaskTime()));
 }
 

@@ -28,6 +28,8 @@ protected:
     void Update() override;
 
 private:
+    void ShowTimeLeft();
+
     Link<SceneObject> _transNotStartRoot, _transFindingRoot;
     Link<Button> _btnOpenLostFoundPage;
     Link<Picture> _imgItemIcon, _filledImageProcess;
