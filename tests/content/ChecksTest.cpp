@@ -107,6 +107,22 @@ const Draft Drafts[] = {
         {"configs/SimConfig", Same, "", "on map 1 .* the next one's guests get off"},
         {"props/aircraft/Aircraft", R"("AircraftActor": {})", "", "row 111, SimPrefabPath: needs an AircraftActor"}}},
 
+    {"WheelAndLostAndFound", RunAllSteps, {
+        {"tables/TbTurntableConfig", R"("ExactlyNum": 40)", R"("ExactlyNum": 0)", "ExactlyNum: must be at least 1"},
+        {"tables/TbTurntableWheelReward", "2880", "0", "row 1: LifeTime must be at least 1"},
+        {"tables/TbTurntableWheelReward", R"("Id": 6)", R"("Id": 5)", "row 1: slot 5 is there twice"},
+        {"tables/TbTurntableWheelReward", Same, "", "TbTurntableGuarantees.json: row 1: there is no slot 6"},
+        {"tables/TbTurntableWheelReward", R"(, "Bigprobability": 1, "IsBig": 1)", "", "row 1: needs a big slot"},
+        {"tables/TbTurntableWheelReward", Same, "", "row 1: Probability and Bigprobability must"},
+        {"tables/TbTurntableWheelReward", R"(DynamicCash", "RewardMinutes": 3)", R"(Aircraft", "AircraftId": 411)", "row 1: reward 3 must be"},
+        {"tables/TbTurntableProcessReward", R"("GroupId": 2)", R"("GroupId": 3)", "ProcessReward.json: row 2: is missing"},
+        {"tables/TbLostFoundLostItem", "lostfound/Teddy", "lostfound/Dog", "lostfound/Dog: a lost item needs a Luggage"},
+        {"configs/LostFoundConfig", "[-1, 1]", "[-4, 1]", "share can fall below 0"},
+        {"configs/LostFoundConfig", "180", "0", "every duration and cool-down"},
+        {"scenes/SimLevel_1", R"(turntable/Wheel")", R"(turntable/Wheel" }, { "template": "props/turntable/Wheel")", "map 1: has more than one"},
+        {"scenes/SimLevel_2", "turntable/Wheel", "lostfound/Stage", "map 2: needs one props/lostfound/Stage"},
+        {"bubbles/LostFoundBubble", Whole, "", "LostFoundBubble: lost and found opens it"}}},
+
     {"Rows", RunAllSteps, {
         {"tables/TbLuggage", "props/Suitcase", "props/Trunk", "TbLuggage.json: row 1, PrefabPath: there is no asset"},
         {"tables/TbSimActorLinesGroup", "Line_2_1", "Line_9", "row 2, LinesIDT: there is no text Line_9"},

@@ -12,12 +12,14 @@
 #include "content/checks/GiftChecks.h"
 #include "content/checks/GuideChecks.h"
 #include "content/checks/LitterChecks.h"
+#include "content/checks/LostFoundChecks.h"
 #include "content/checks/MapChecks.h"
 #include "content/checks/PageChecks.h"
 #include "content/checks/RankChecks.h"
 #include "content/checks/QuestChecks.h"
 #include "content/checks/SceneSoundChecks.h"
 #include "content/checks/SimChecks.h"
+#include "content/checks/TurntableChecks.h"
 #include "content/fonts/Fonts.h"
 #include "content/models/Models.h"
 #include "content/packages/Packages.h"
@@ -63,6 +65,8 @@ constexpr Step Steps[] = {
     {"maps", CheckMaps, /*ReadsTables=*/true},
     {"animated facilities", CheckAnimatedFacilities},
     {"litter", CheckLitter},
+    {"lost and found", CheckLostFound, /*ReadsTables=*/true},
+    {"lucky wheel", CheckTurntable, /*ReadsTables=*/true},
     {"sounds of places", CheckSceneSounds},
     {"simulation", CheckSimulation, /*ReadsTables=*/true},
     {"crowd", CheckCrowd, /*ReadsTables=*/true},
