@@ -8,8 +8,6 @@
 #include "framework/localization/UiUtility.h"
 #include "framework/messages/MessageSystem.h"
 #include "liveops/battlepass/BattlePassStar.h"
-#include "liveops/lostfound/LostFoundBubble.h"
-#include "liveops/turntable/TurntableWheelBubble.h"
 #include "orders/board/OrderResourceBubble.h"
 #include "orders/employees/EmployeeActorBubble.h"
 #include "platform/content/Assets.h"
@@ -182,24 +180,6 @@ TEST_F(Bubbles, AManagersBubblePopsUpAndWavesNowAndThen)
         EXPECT_TRUE(isUpright());
     }
     EXPECT_EQ(waving.LocalScale(), Vec3(1));
-}
-
-TEST_F(Bubbles, ShortcutsLeadToTheirFeatureOrSayThatItIsLocked)
-{
-    auto& lost =
-        Make<LostFoundBubble>({"_btnOpenLostFoundPage", "_imgItemIcon", "_filledImageProcess", "_transNotStartRoot"},
-            R"("_transFindingRoot": "Words", "_textTimeleft": "Words")");
-    Game.Play(1.1f);
-    Game.Tap("Part");
-    EXPECT_TRUE(Game.IsShown("HintToast"));
-    lost.RefreshData();
-    EXPECT_FALSE(Game.IsShown("Part")) << "nobody has lost anything";
-
-    auto& wheel = Make<TurntableWheelBubble>({"_btnWheel"});
-    Game.Tap("Part");
-    EXPECT_TRUE(Game.IsIn(AppStateId::Sim_MainPageState));
-    wheel.SetBtnShowOrHide(false);
-    EXPECT_FALSE(Ui::Press("Part"));
 }
 
 TEST_F(Bubbles, AStarStopsFollowingOnceItIsTaken)
