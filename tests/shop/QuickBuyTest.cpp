@@ -75,9 +75,9 @@ TEST(QuickCash, AsksForLessAfterExtraCash)
     TestGame game;
     GameMessageManager::OpenQuickCashPage(SimManager::Instance().EvaluateExtraCashAmount() + 600);
 
-    MessageSystem::Send(GameAdditionalFeatureTriggerEvent{GameAdditionalFeatureId::ShopExtraCash});
+    MessageSystem::Send(ShopExtraCashPaidEvent{SimManager::Instance().EvaluateExtraCashAmount()});
     EXPECT_EQ(game.Text("_textRequirNum"), "600");
-    MessageSystem::Send(GameAdditionalFeatureTriggerEvent{GameAdditionalFeatureId::ShopExtraCash});
+    MessageSystem::Send(ShopExtraCashPaidEvent{SimManager::Instance().EvaluateExtraCashAmount()});
     EXPECT_FALSE(game.IsOpen(UIPageId::QuickCashPage));
 }
 

@@ -1,30 +1,67 @@
 #pragma once
 
-#include "app/RestingRecorder.h"
+#include "liveops/boosts/AdditionalFeatureControllerInvest.h"
+#include "liveops/boosts/GiftControllers.h"
+#include "liveops/boosts/IntervalControllers.h"
+#include "records/IRecorderHandler.h"
+#include "records/layout/AdditionalFeatureRecords.h"
 
 namespace AppLogic {
 
-enum class GameAdditionalFeatureId { ShopExtraCash = 5 };
-
-struct GameAdditionalFeatureCoolDownEvent {
-    GameAdditionalFeatureId FeatureId{};
-};
-
-struct GameAdditionalFeatureTriggerEvent {
-    GameAdditionalFeatureId FeatureId{};
-};
-
-/// The boosts that a video pays for. At rest: none is offered.
-class GameAdditionalFeatureManager final : public RestingRecorder {
+/// The eight boosts: it steps their controllers once a second, and keeps what they save.
+class GameAdditionalFeatureManager final : public IRecorderHandler {
 public:
-    void Init() { }
-    void Update() { }
-    void ResetOnDayPass() { }
-    void SetReadyForce() { } // of extra cash
-    bool TriggerFeature(GameAdditionalFeatureId) { return false; }
+    static constexpr int InvestmentsInADaysIncome = 24;
+
+    AdditionalFeatureControllerExtraCash ExtraCashController;
+    AppLogic::CrowdActorSpeedUpController CrowdActorSpeedUpController;
+    AppLogic::ExtraCrowdActorController ExtraCrowdActorController;
+    AppLogic::ExtraBattlePassStarController ExtraBattlePassStarController;
+    AdditionalFeatureControllerShopDiamond ShopDiamondController;
+    AdditionalFeatureControllerShopExtraCash ShopExtraCashController;
+    AdditionalFeatureControllerInvest InvestController;
+    AdditionalFeatureControllerFreeCheat FreeCheatController;
+
+    static GameAdditionalFeatureManager& Instance();
+
+    void Load(const GameRecord& record) override;
+    void Save(GameRecord& record) override;
+    void Init();
+    void Update();
+    void ResetOnDayPass(); // the daily counts; cool-downs run across midnight
+
+    GameAdditionalFeatureControllerBase& ControllerOf(GameAdditionalFeatureId featureId);
+
+    double ExtraCashLastTriggerTimeStamp() const { return _saved.ExtraCashRecord.LastTriggerTimeStamp; }
+    double ShopExtraCashLastTriggerTimeStamp() const
+    {
+        return _saved.ExtraCashRecord.ShopExtraCashLastTriggerTimeStamp;
+    }
+    int ShopExtraCashTriggeredTimes() const { return _saved.ExtraCashRecord.ShopTriggerTimesInDay; }
+    int ShopExtraCashMaxTriggeredTimes() const;
+    int ShopDiamondTriggerCountInDay() const { return _saved.ShopDiamondTriggerCountInDay; }
+    double InvestLastTriggerTimeStamp() const { return _saved.InvestRecord.LastTriggerTimeStamp; }
+    double InvestLastInvestTimeStamp() const { return _saved.InvestRecord.LastInvestTimeStamp; }
+    int64_t InvestmentBase() const { return _saved.InvestRecord.InvestmentBase; }
+    bool InvestRewardClaimed() const { return _saved.InvestRecord.InvestRewardClaimed; }
+    double FreeCheatLastTriggerTimeStamp() const { return _saved.FreeCheatLastTriggerTimeStamp; }
+
+    // For the controllers. Each is saved at once.
+    void CountExtraCashTrigger();
+    void CountShopExtraCashTrigger();
+    void ShopDiamondTrigger();
+    void InvestTrigger();
+    void InvestPostpone();
+    void InvestClaimReward();
+    void FreeCheatTrigger() { FreeCheatPostpone(); }
+    void FreeCheatPostpone();
 
 private:
-    void CopyRecord(const GameRecord& from, GameRecord& to) const override;
+    void DrawDebugPanel();
+
+    GameAdditionalFeatureSystemRecord _saved;
+    GameAdditionalFeatureSystemRecordObsolete _obsolete; // written back as it came
+    float _updateTimer = 0;
 };
 
 } // namespace AppLogic

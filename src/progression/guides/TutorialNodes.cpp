@@ -158,7 +158,7 @@ void SpawnBattlePassStarNode::Do() const
 
 void SetExtraCashFeatureReadyNode::Do() const
 {
-    App::Instance().GameAdditionalFeatureManager().SetReadyForce();
+    App::Instance().GameAdditionalFeatureManager().ExtraCashController.SetReadyForce();
 }
 
 } // namespace AppLogic

@@ -2,7 +2,6 @@
 
 #include "app/App.h"
 #include "app/account/AccountManager.h"
-#include "app/ads/AdEventBtnCtrlBasic.h"
 #include "app/pages/CurrencyGainEffectHelper.h"
 #include "app/utility/FormatUtility.h"
 #include "app/utility/GameCurrencyUtility.h"
@@ -61,7 +60,7 @@ void QuickCashPage::Enabled()
     UIPage::Enabled();
     MessageSystem::Register<AccountManager::CurrencyChangedEvent>(this, &QuickCashPage::OnCurrencyChanged);
     MessageSystem::Register<GameAdditionalFeatureCoolDownEvent>(this, &QuickCashPage::OnFeatureCoolDown);
-    MessageSystem::Register<GameAdditionalFeatureTriggerEvent>(this, &QuickCashPage::OnGameAdditionalFeatureTrigger);
+    MessageSystem::Register<ShopExtraCashPaidEvent>(this, &QuickCashPage::OnExtraCashPaid);
 }
 
 void QuickCashPage::Disabled()
@@ -69,7 +68,7 @@ void QuickCashPage::Disabled()
     UIPage::Disabled();
     MessageSystem::UnRegister<AccountManager::CurrencyChangedEvent>(this, &QuickCashPage::OnCurrencyChanged);
     MessageSystem::UnRegister<GameAdditionalFeatureCoolDownEvent>(this, &QuickCashPage::OnFeatureCoolDown);
-    MessageSystem::UnRegister<GameAdditionalFeatureTriggerEvent>(this, &QuickCashPage::OnGameAdditionalFeatureTrigger);
+    MessageSystem::UnRegister<ShopExtraCashPaidEvent>(this, &QuickCashPage::OnExtraCashPaid);
 }
 
 void QuickCashPage::SetData(int64_t requireCashAmount)
@@ -109,9 +108,9 @@ void QuickCashPage::ShowPack()
 
 void QuickCashPage::ShowExtraCash()
 {
-    _currExtraCashAmount = App::Instance().SimManager().EvaluateExtraCashAmount();
-    _textExtraCashValue->SetText(FormatUtility::FormatMoney(_currExtraCashAmount));
-    _btnAdEventShopExtraCash->UpdateState();
+    _extraCashRow->SetActive(GameAdditionalFeatureManager::Instance().ShopExtraCashController.IsFeatureUnlock());
+    _textExtraCashValue->SetText(FormatUtility::FormatMoney(App::Instance().SimManager().EvaluateExtraCashAmount()));
+    _btnAdEventShopExtraCash->UpdateBtnStyle();
 }
 
 void QuickCashPage::OnBtnBuyClick()
@@ -137,7 +136,7 @@ void QuickCashPage::OnBtnCloseClick()
 void QuickCashPage::OnExtraCashAdBtnClick()
 {
     App::Instance().CurrencyEffectHelper->FocusedEndTarget = _btnAdEventShopExtraCash->Object();
-    App::Instance().GameAdditionalFeatureManager().TriggerFeature(GameAdditionalFeatureId::ShopExtraCash);
+    GameAdditionalFeatureManager::Instance().ShopExtraCashController.TriggerFeature();
 }
 
 void QuickCashPage::OnFeatureCoolDown(const GameAdditionalFeatureCoolDownEvent& e)
@@ -146,12 +145,10 @@ void QuickCashPage::OnFeatureCoolDown(const GameAdditionalFeatureCoolDownEvent& 
         ShowExtraCash();
 }
 
-void QuickCashPage::OnGameAdditionalFeatureTrigger(const GameAdditionalFeatureTriggerEvent& e)
+void QuickCashPage::OnExtraCashPaid(const ShopExtraCashPaidEvent& e)
 {
-    if (e.FeatureId != GameAdditionalFeatureId::ShopExtraCash)
-        return;
-    if (_currExtraCashAmount < _buyCashAmount)
-        ShowNeed(_buyCashAmount - _currExtraCashAmount);
+    if (e.Amount < _buyCashAmount)
+        ShowNeed(_buyCashAmount - e.Amount);
     else
         OnBtnCloseClick();
 }

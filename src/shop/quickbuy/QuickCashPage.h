@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "liveops/boosts/ShopBoostCells.h"
 #include "ui/pages/UIPage.h"
 
 namespace Platform {
@@ -10,10 +11,9 @@ class Label;
 
 namespace AppLogic {
 
-class AdEventBtnCtrlBasic;
 class GoodsUIContainer_CashPurchase;
 struct GameAdditionalFeatureCoolDownEvent;
-struct GameAdditionalFeatureTriggerEvent;
+struct ShopExtraCashPaidEvent;
 
 /// Sells exactly the missing cash for diamonds, and offers a cash pack and the extra-cash video beside it.
 class QuickCashPage final : public UIPage {
@@ -24,7 +24,7 @@ public:
         FIELDS(f, _btnClose, _btnBgClose, _btnBuy, _textRequirNum, _textCostDiamind, _goodsUIContainerCashPurchase);
         f("textExtraCashValue", _textExtraCashValue);
         f("btnAdEventShopExtraCash", _btnAdEventShopExtraCash);
-        FIELDS(f, _cashPackIds);
+        FIELDS(f, _extraCashRow, _cashPackIds);
     }
 
     /// The page closes by itself once the balance has risen by this much.
@@ -45,18 +45,18 @@ private:
     void OnBtnCloseClick();
     void OnExtraCashAdBtnClick();
     void OnFeatureCoolDown(const GameAdditionalFeatureCoolDownEvent& e);
-    void OnGameAdditionalFeatureTrigger(const GameAdditionalFeatureTriggerEvent& e);
+    void OnExtraCashPaid(const ShopExtraCashPaidEvent& e);
 
     Link<Button> _btnClose, _btnBgClose, _btnBuy;
     Link<Label> _textRequirNum, _textCostDiamind, _textExtraCashValue;
     Link<GoodsUIContainer_CashPurchase> _goodsUIContainerCashPurchase;
-    Link<AdEventBtnCtrlBasic> _btnAdEventShopExtraCash;
+    Link<AdEventBtnShopExtraCash> _btnAdEventShopExtraCash;
+    Link<SceneObject> _extraCashRow;
     std::vector<int> _cashPackIds; // the goods of which one is offered
 
     int64_t _cashAtOpening = 0, _missingAtOpening = 0;
     int64_t _buyCashAmount = 0;
     std::optional<int> _requireDiamondAmount; // none: it can't be bought
-    int64_t _currExtraCashAmount = 0;
 };
 
 } // namespace AppLogic

@@ -1,0 +1,98 @@
+#include "liveops/boosts/ShopBoostCells.h"
+
+#include "app/App.h"
+#include "app/pages/CurrencyGainEffectHelper.h"
+#include "app/utility/FormatUtility.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/localization/UiUtility.h"
+#include "liveops/boosts/GameAdditionalFeatureConfig.h"
+#include "liveops/boosts/GameAdditionalFeatureManager.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
+#include "sim/SimManager.h"
+#include "ui/pieces/CountDown.h"
+
+#include <algorithm>
+
+namespace AppLogic {
+
+static GameAdditionalFeatureManager& Boosts()
+{
+    return GameAdditionalFeatureManager::Instance();
+}
+
+static void TakeFrom(SceneObject& cell, GameAdditionalFeatureControllerBase& boost)
+{
+    AudioManager::PlaySound(AudioClipName::ClickUI);
+    App::Instance().CurrencyEffectHelper->FocusedEndTarget = cell;
+    boost.TriggerFeature();
+}
+
+void AdEventBtnShopExtraCash::Enabled()
+{
+    AdEventBtnCtrlBasic::Enabled();
+    _coolDown->Follow([] { return Boosts().ShopExtraCashController.CDSecondsLeft(); });
+}
+
+void AdEventBtnShopExtraCash::Update()
+{
+    if (_shownState != Boosts().ShopExtraCashController.CurrentState()
+        || _shownTimes != Boosts().ShopExtraCashTriggeredTimes())
+        UpdateBtnStyle();
+}
+
+void AdEventBtnShopExtraCash::UpdateBtnStyle()
+{
+    Init(ID);
+}
+
+void AdEventBtnShopExtraCash::OnStateChange(AdEventState state)
+{
+    AdEventBtnCtrlBasic::OnStateChange(state);
+    _shownState = Boosts().ShopExtraCashController.CurrentState();
+    _shownTimes = Boosts().ShopExtraCashTriggeredTimes();
+
+    const int limit = Boosts().ShopExtraCashMaxTriggeredTimes(), left = std::max(limit - _shownTimes, 0);
+    const bool isLocked = _shownState == GameAdditionalFeatureState::Locked;
+    const bool isCooling = _shownState == GameAdditionalFeatureState::CoolingDown && left > 0;
+    const bool isOpen = !isLocked && !isCooling && left > 0;
+
+    btn->SetInteractable(isOpen);
+    goUseAdTickets->SetActive(isOpen && state == AdEventState::AdTicket);
+    _timesLeft->SetActive(!isLocked);
+    _textTimesLeft->SetText(UiUtility::GetText("Boost_LeftToday", left, limit));
+    _closed->SetActive(!isOpen);
+    _coolDown->Object().SetActive(isCooling);
+    _textClosed->Object().SetActive(!isCooling);
+    _textClosed->SetText(isLocked
+            ? UiUtility::GetText("Boost_AtStars", GameAdditionalFeatureConfig::Instance().ShopExtraCashUnlockLevel)
+            : UiUtility::GetText("Boost_Tomorrow"));
+}
+
+void ShopExtraCashCell::Created()
+{
+    btnAdEventShopExtraCash->OnBtnClick = [this] { TakeFrom(Object(), Boosts().ShopExtraCashController); };
+}
+
+void ShopExtraCashCell::Enabled()
+{
+    textAmount->SetText(FormatUtility::FormatMoney(SimManager::Instance().EvaluateExtraCashAmount()));
+}
+
+void AdEventBtnShopExtraDiamond::Created()
+{
+    btnFree->OnClick([this] { TakeFrom(Object(), Boosts().ShopDiamondController); });
+    _subscriptions.Add<GameAdditionalFeatureReadyEvent, GameAdditionalFeatureCoolDownEvent>(
+        [this] { UpdateBtnStyle(); });
+}
+
+void AdEventBtnShopExtraDiamond::UpdateBtnStyle()
+{
+    const bool isAvailable = Boosts().ShopDiamondController.IsFeatureAvailable();
+    textAmount->SetText(FormatUtility::FormatDiamond(GameAdditionalFeatureConfig::Instance().ShopExtraDiamond));
+    textFree->SetText(UiUtility::GetText(isAvailable ? "Boost_Free" : "Boost_Tomorrow"));
+    btnFree->SetInteractable(isAvailable);
+}
+
+} // namespace AppLogic
