@@ -5,10 +5,11 @@
 #include "content/checks/AnimatedFacilityChecks.h"
 #include "content/checks/AppChecks.h"
 #include "content/checks/BattlePassChecks.h"
+#include "content/checks/BoostChecks.h"
 #include "content/checks/CrowdChecks.h"
 #include "content/checks/FleetChecks.h"
-#include "content/checks/GachaChecks.h"
 #include "content/checks/FlightChecks.h"
+#include "content/checks/GachaChecks.h"
 #include "content/checks/GiftChecks.h"
 #include "content/checks/GuideChecks.h"
 #include "content/checks/LitterChecks.h"
@@ -64,6 +65,7 @@ constexpr Step Steps[] = {
     {"leaderboard", CheckRank, /*ReadsTables=*/true},
     {"maps", CheckMaps, /*ReadsTables=*/true},
     {"animated facilities", CheckAnimatedFacilities},
+    {"boosts", CheckBoosts},
     {"litter", CheckLitter},
     {"lost and found", CheckLostFound, /*ReadsTables=*/true},
     {"lucky wheel", CheckTurntable, /*ReadsTables=*/true},
