@@ -236,7 +236,8 @@ const Draft Drafts[] = {
         {"tables/TbGameLevelMap", "78", "178", "row 2: the maps before it give only"},
         {"tables/TbGameLevelMap", R"(ChapterCount": 8)", R"(ChapterCount": 9)", "row 1: its reward must ask for 1 to 8"},
         {"graphs/guides/FirstCargo", R"(, "Seconds": 4)", "", "FirstCargo.json, step 2: needs Seconds"},
-        {"graphs/guides/ExtraCash", "8", "80", "ExtraCash.json: must be over within half a minute"}}},
+        {"graphs/guides/ExtraGuests", "ExtraGuests", "Friends", "SimLevel_2.*one spawner with the key"},
+        {"graphs/guides/ExtraCash", "7.5", "75", "ExtraCash.json: must be over within half a minute"}}},
 
     {"Maps", RunAllSteps, {
         {"tables/TbDevZoneUpgrade", "[8, 2]", "[8, 3]", "row 104, level 9: promises 32 places"},

@@ -13,7 +13,7 @@ class TutorialUiRef final : public Component {
 public:
     /// What the features register, and so what a guide can point at.
     static constexpr std::string_view KnownIds[] = {
-        "OrderBubble", "AirplaneListPlan", "BattlePassStar", "BattlePassFreeReward1", "排行榜第1名"};
+        "OrderBubble", "ExtraCash", "AirplaneListPlan", "BattlePassStar", "BattlePassFreeReward1", "排行榜第1名"};
 
     /// Takes the id from whoever had it. An empty one changes nothing.
     void RegisterId(std::string_view id);
