@@ -4,6 +4,7 @@
 #include "fleet/AircraftManager.h"
 #include "fleet/flights/FlightScheduleManager.h"
 #include "fleet/ui/FleetStates.h"
+#include "fleet/ui/ScheduleEdits.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/localization/UiUtility.h"
 #include "framework/utility/ListExtensions.h"
@@ -61,7 +62,7 @@ void FlightSchedulePage::Created()
         Schedule().ApplyCurrentLevelScheduleToArchive();
         SetEditMode(false);
     });
-    OnClickWithSound(*BtnCloseEditWindow, [this] { SettleEditsThen([this] { SetEditMode(false); }); });
+    OnClickWithSound(*BtnCloseEditWindow, [this] { SettleScheduleEditsThen([this] { SetEditMode(false); }); });
     OnClickWithSound(*BtnGo, [] {
         Schedule().ResetScheduleFormArchive();
         FlightScheduleState::Get().OnBtnGoClick();
@@ -132,7 +133,10 @@ void FlightSchedulePage::Update()
 
 void FlightSchedulePage::Leave()
 {
-    SettleEditsThen([this] { StatePage::Leave(); });
+    SettleScheduleEditsThen([this] {
+        RefreshAll();
+        StatePage::Leave();
+    });
 }
 
 // What is shown
@@ -338,29 +342,6 @@ void FlightSchedulePage::AskToClearTerminal(int column)
                     RefreshAll();
             },
     });
-}
-
-void FlightSchedulePage::SettleEditsThen(std::function<void()> next)
-{
-    if (!_refSimLevelScheduleModel->IsAlteredButNotSaved)
-        return next();
-    const auto save = [next] {
-        Schedule().ApplyCurrentLevelScheduleToArchive();
-        next();
-    };
-    const auto discard = [this, next] {
-        Schedule().ResetScheduleFormArchive();
-        RefreshAll();
-        next();
-    };
-    GameMessageManager::OpenMessageDialogPage({.TitleType = TitleIconType::ExclamationMark,
-        .Title = UiUtility::GetText("General_SaveNoticeTitle"),
-        .Content = UiUtility::GetText("AirplaneSchedule_Close_Tips"),
-        .ConfirmText = UiUtility::GetText("General_Save"),
-        .CancelText = UiUtility::GetText("General_ExitWithoutSave"),
-        .IsShowCancel = true,
-        .OnConfirm = save,
-        .OnCancel = discard});
 }
 
 } // namespace AppLogic

@@ -75,8 +75,6 @@ private:
     bool TryAssignCurrentSelectSlot(const AircraftModel& aircraft);
     void TryUnassignSlot(int column, int row);
     void AskToClearTerminal(int column);
-    /// Asks whether to save what is altered, if anything is.
-    void SettleEditsThen(std::function<void()> next);
 
     const SimLevelScheduleModel* _refSimLevelScheduleModel = nullptr;
     std::vector<FlightSchedulePageTerminalModel> _terminalModels;
