@@ -25,6 +25,7 @@ void RegisterGameTypes(Platform::Types& types)
     RegisterBoostTypes(types);
     RegisterFleetTypes(types);
     RegisterFlightTypes(types);
+    RegisterAirRouteTypes(types);
     RegisterGachaTypes(types);
     RegisterLostFoundTypes(types);
     RegisterOrderTypes(types);

@@ -11,6 +11,7 @@ namespace AppLogic {
 /// Registers every class that content can name, room by room.
 void RegisterGameTypes(Platform::Types& types);
 
+void RegisterAirRouteTypes(Platform::Types& types);
 void RegisterAppTypes(Platform::Types& types);
 void RegisterBattlePassTypes(Platform::Types& types);
 void RegisterBoostTypes(Platform::Types& types);

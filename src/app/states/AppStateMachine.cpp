@@ -6,6 +6,7 @@
 #include "app/states/SelectedDevZoneState.h"
 #include "app/states/SimLevelSwitchState.h"
 #include "app/states/SimState.h"
+#include "fleet/routes/AirRouteStates.h"
 #include "fleet/ui/FleetStates.h"
 #include "framework/states/StateMachine.inl"
 #include "gacha/GachaSystemState.h"

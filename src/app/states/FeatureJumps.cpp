@@ -22,9 +22,4 @@ void TurntablePageState::OnBtnTicketPackClick()
     AppStateMachine::Instance().GoTo(AppStateId::GoodsItemPopCommomPageState, /*pushToStack=*/true, offer);
 }
 
-void AirRouteState::OnBtnScheduleClick()
-{
-    StateMachine().GoTo(AppStateId::Sim_FlightScheduleState, /*pushToStack=*/true);
-}
-
 } // namespace AppLogic

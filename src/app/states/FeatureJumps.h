@@ -16,9 +16,4 @@ public:
     static void OnBtnTicketPackClick(); // nothing unless the pack is in the catalogue
 };
 
-class AirRouteState final : public FeaturePageState {
-public:
-    void OnBtnScheduleClick();
-};
-
 } // namespace AppLogic

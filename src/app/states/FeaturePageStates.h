@@ -46,7 +46,6 @@ class SettingPageState final : public FeaturePageState { };
 class PlayerInfoState final : public FeaturePageState { };
 class AircraftExchangeState final : public FeaturePageState { };
 class GameLevelSwitchState final : public FeaturePageState { };
-class AirRouteLocationListState final : public FeaturePageState { };
 
 /// The shop's categories that other pages jump to.
 struct ShopCategory {
