@@ -7,18 +7,22 @@ namespace AppLogic {
 
 void ProcessPoint::SetState(bool isActive, bool isMax, bool needAnim)
 {
-    if (!needAnim) {
-        _imgActiveState->SetActive(isActive);
-        _imgMaxState->SetActive(isMax);
-        return;
-    }
+    _pulse.Stop(); // it would show the state that it began with
+    Object().SetLocalScale(Vec3(1));
+    if (!needAnim)
+        return Show(isActive, isMax);
 
     constexpr float Largest = 1.8f;
-    Sequence()
-        .Then(Scale(Object(), 1, Largest, {.Seconds = 0.5f, .Easing = Ease::OutQuart}))
-        .Call([=, this] { SetState(isActive, isMax, /*needAnim=*/false); })
-        .Then(Scale(Object(), Largest, 1, {.Seconds = 0.5f, .Easing = Ease::InQuart}))
-        .For(*this);
+    _pulse = Sequence()
+                 .Then(Scale(Object(), 1, Largest, {.Seconds = 0.5f, .Easing = Ease::OutQuart}))
+                 .Call([=, this] { Show(isActive, isMax); })
+                 .Then(Scale(Object(), Largest, 1, {.Seconds = 0.5f, .Easing = Ease::InQuart}));
+}
+
+void ProcessPoint::Show(bool isActive, bool isMax)
+{
+    _imgActiveState->SetActive(isActive);
+    _imgMaxState->SetActive(isMax);
 }
 
 } // namespace AppLogic

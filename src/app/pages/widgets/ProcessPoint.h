@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "platform/motion/Tween.h"
 #include "platform/scene/Component.h"
 
 namespace AppLogic {
@@ -14,7 +15,10 @@ public:
     void SetState(bool isActive, bool isMax, bool needAnim);
 
 private:
+    void Show(bool isActive, bool isMax);
+
     Link<SceneObject> _imgActiveState, _imgMaxState;
+    TweenSlot _pulse;
 };
 
 } // namespace AppLogic
