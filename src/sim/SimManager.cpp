@@ -49,6 +49,11 @@ Task<> SimManager::Init()
     InitSimLevelUpgradeCounterPart();
     co_await EntryLevel(_targetLevelId);
     AddTipAlarms();
+    // Stars also come without an upgrade: from the order board
+    _ratingChanges = MessageSystem::Subscribe<GlobalRatingChangeEvent>([this] {
+        if (IsLevelValid())
+            UpdateAllSimObjectUnlockCondition();
+    });
     UpdateOfflineEarningsTimeData();
     Init_Debug();
     _isInit = true;

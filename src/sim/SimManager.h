@@ -3,6 +3,7 @@
 #include "app/account/GlobalRating.h"
 #include "config/enums/FacilityType.h"
 #include "config/enums/ZoneEnums.h"
+#include "framework/messages/MessageSystem.h"
 #include "records/IRecorderHandler.h"
 #include "records/layout/SimRecords.h"
 #include "sim/SimAlarms.h"
@@ -286,6 +287,7 @@ private:
     float _interactionTime = 0;
     float _interactionTimeDelta = 0;
     SimAlarms _simAlarms;
+    Subscription _ratingChanges;
 
     // Of all maps
     std::map<int, std::vector<const DevZoneInfo*>> _simLevelDevZoneContrastMap;

@@ -1,7 +1,6 @@
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/analytics/AnalyticsManager.h"
-#include "app/pages/CurrencyGainEffectHelper.h"
 #include "app/pages/GlobalRatingUpPage.h"
 #include "config/TableManager.h"
 #include "config/rows/Facilities.h"
@@ -10,7 +9,6 @@
 #include "platform/core/Text.h"
 #include "sim/SimConfig.h"
 #include "sim/SimManager.h"
-#include "ui/pages/UIManager.h"
 
 #include <imgui.h>
 
@@ -63,14 +61,8 @@ void SimManager::ReEvaluateAllSimGlobalRatingProvide()
 
 void SimManager::OnDevZoneRatingChange(int devZoneId, int scoreDelta)
 {
-    if (!_devZoneRatingModels.at(devZoneId).UpdateScore(scoreDelta) || _isRaisingEverything)
-        return;
-
-    // The page announces the new rating when its star arrives in the top bar
-    const App& app = App::Instance();
-    app.AccountManager().EvaluateGlobalRating(/*sendRatingChangeEvent=*/false);
-    auto& page = app.UIManager().OpenPage(UIPageId::GlobalRatingUpPage).As<GlobalRatingUpPage>();
-    page.SetEndTarget(app.CurrencyEffectHelper->GetGlobalRatingTarget());
+    if (_devZoneRatingModels.at(devZoneId).UpdateScore(scoreDelta) && !_isRaisingEverything)
+        GlobalRatingUpPage::CelebrateRise();
 }
 
 int SimManager::GetRating() const

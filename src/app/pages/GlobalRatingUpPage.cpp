@@ -1,13 +1,25 @@
 #include "app/pages/GlobalRatingUpPage.h"
 
+#include "app/App.h"
+#include "app/account/AccountManager.h"
 #include "app/account/GlobalRating.h"
+#include "app/pages/CurrencyGainEffectHelper.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/messages/MessageSystem.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/pictures/UiParticles.h"
+#include "ui/pages/UIManager.h"
 
 namespace AppLogic {
+
+void GlobalRatingUpPage::CelebrateRise()
+{
+    const App& app = App::Instance();
+    app.AccountManager().EvaluateGlobalRating(/*sendRatingChangeEvent=*/false);
+    auto& page = app.UIManager().OpenPage(UIPageId::GlobalRatingUpPage).As<GlobalRatingUpPage>();
+    page.SetEndTarget(app.CurrencyEffectHelper->GetGlobalRatingTarget());
+}
 
 void GlobalRatingUpPage::Created()
 {

@@ -24,6 +24,9 @@ public:
         f("imgBg", _imgBg);
     }
 
+    /// Counts the rating anew, and opens the page that announces it.
+    static void CelebrateRise();
+
     /// Call it right after opening: the stars set off once the opening animation is over.
     void SetEndTarget(const SceneObject& endTarget);
 
