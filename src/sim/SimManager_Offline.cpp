@@ -9,6 +9,7 @@
 #include "framework/time/AppTimeUtil.h"
 #include "orders/board/OrderManager.h"
 #include "orders/doubleincome/DoubleIncomeManager.h"
+#include "orders/employees/EmployeeIds.h"
 #include "platform/core/Random.h"
 #include "platform/core/Text.h"
 #include "platform/host/Host.h"
@@ -24,8 +25,6 @@
 namespace AppLogic {
 namespace {
 
-constexpr int OrderManagerEmployeeId = 1;
-
 /// Gives a terminal what its flights would have brought in so many periods.
 void PayOrderResources(int mapId, int terminalId, int periods)
 {
@@ -38,7 +37,7 @@ void PayOrderResources(int mapId, int terminalId, int periods)
         return;
 
     const OfflineEarningsConfig& config = OfflineEarningsConfig::Instance();
-    const int most = app.AccountManager().IsEmployeeBuffBought(OrderManagerEmployeeId)
+    const int most = app.AccountManager().IsEmployeeBuffBought(EmployeeId::OfflineCap)
         ? config.OfflineOrderRewardMaxCount_Manager
         : config.OfflineOrderRewardMaxCount_Default;
     const int amount =

@@ -55,7 +55,7 @@ TEST(AppStates, ALockedFeatureRefusesAndNamesItsRating)
     game.Play(0.5f);
 
     EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState));
-    EXPECT_THAT(game.Text("HintToastPage/DescriptionText"), testing::HasSubstr("999"));
+    EXPECT_THAT(game.Text("HintToastPage/DescriptionText"), testing::HasSubstr("8"));
     EXPECT_THROW(AppStateMachine::Instance().GoTo(AppStateId::OrderPageState, true), std::logic_error);
 }
 

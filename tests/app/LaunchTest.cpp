@@ -130,5 +130,5 @@ TEST(Launch, FeaturesAtRestKeepTheirRecords)
     EXPECT_GT(saved->recordId, played.recordId + 1);
     EXPECT_THAT(
         saved->AircraftSystemRecord.AircraftRecords, testing::Contains(testing::Field(&AircraftRecord::Id, 12)));
-    EXPECT_EQ(saved->DoubleIncomeRecordObsolete.ActivationCount, 3);
+    EXPECT_EQ(saved->DoubleIncomeRecord.ActivationCount, 3);
 }

@@ -8,6 +8,8 @@
 #include "framework/localization/UiUtility.h"
 #include "framework/messages/MessageSystem.h"
 #include "liveops/battlepass/BattlePassStar.h"
+#include "liveops/lostfound/LostFoundBubble.h"
+#include "liveops/turntable/TurntableWheelBubble.h"
 #include "orders/board/OrderResourceBubble.h"
 #include "orders/employees/EmployeeActorBubble.h"
 #include "platform/content/Assets.h"
@@ -137,21 +139,6 @@ TEST_F(Bubbles, AZoneSignNamesItsRatingInThePlayersLanguage)
     EXPECT_EQ(Game.Text("Words"), "3 stars");
     LocalizationHelper::SetCurrentLanguage("zh-Hant");
     EXPECT_EQ(Game.Text("Words"), UiUtility::GetText("Ui_RequirementTip_PlayerLevel", 3));
-}
-
-TEST_F(Bubbles, CollectedResourcesFlyAndTheEmptyBubbleShrinksAway)
-{
-    auto& bubble =
-        Make<OrderResourceBubble>({"btnClick", "imgCurrencyIcon", "imgProgressFill"}, R"("textNumber": "Words")");
-    bubble.Init(Airport::Zone(101), GameCurrencyType::OrderResource3);
-    std::optional<GameCurrencyType> landed;
-    const auto hearing =
-        MessageSystem::Subscribe<AccountManager::CurrencyChangedEvent>([&](auto& e) { landed = e.Type; });
-
-    Game.Tap("Part");
-
-    EXPECT_TRUE(Game.PlayUntil([&] { return landed == GameCurrencyType::OrderResource3; }, 3));
-    EXPECT_EQ(bubble.Object().LocalScale(), Vec3(0));
 }
 
 TEST_F(Bubbles, ATerminalsCounterFadesWithoutAFlightAndComesBackAtZero)

@@ -9,6 +9,7 @@
 #include "app/sdk/SdkAppGooglePlayHandler.h"
 #include "app/utility/Parsing.h"
 #include "framework/time/AppTimeUtil.h"
+#include "orders/employees/EmployeeIds.h"
 #include "platform/host/Device.h"
 #include "platform/host/Host.h"
 #include "platform/tasks/Running.h"
@@ -198,10 +199,9 @@ void AnalyticsManager::OnGachaBoxOpen(int poolId, GachaV2::GachaPaymentMethod pa
 
 void AnalyticsManager::OnOrderDeliver(int orderId, bool isAdsOrder)
 {
-    constexpr int OrderManagerBuffId = 3;
     Hub::Event("order_deliver",
         {{"order_id", orderId}, {"order_type", isAdsOrder ? "ad" : "normal"},
-            {"is_manager_enable", Account().IsEmployeeBuffBought(OrderManagerBuffId) ? "true" : "false"}});
+            {"is_manager_enable", Account().IsEmployeeBuffBought(EmployeeId::OrderAssistant) ? "true" : "false"}});
 }
 
 void AnalyticsManager::OnOrderSlotUnlock(int slotId)

@@ -113,7 +113,8 @@ void MainPage::ShowNoviceSignInIcon()
 void MainPage::Enabled()
 {
     UIPage::Enabled();
-    _subscriptions.Add<DoubleIncomeActiveStateChangeEvent>([this] { RefreshDoubleIncomeBtnState(); });
+    _subscriptions.Add<DoubleIncomeActiveStateChangeEvent, GlobalRatingChangeEvent>(
+        [this] { RefreshDoubleIncomeBtnState(); });
     _subscriptions.Add<OnlineDurationSystemUnlockEvent>([this] { Show(_btnOnlineDuration); });
     _subscriptions.Add<SevenDaySignInSystemUnlockEvent>([this] { Show(_btnSevenDaySignIn); });
     _subscriptions.Add<RankManager::RankSystemUnlockEventData>([this] { Show(_btnRank); });
@@ -182,8 +183,11 @@ void MainPage::SetTipHandsState(bool isShow)
 
 void MainPage::RefreshDoubleIncomeBtnState()
 {
-    const bool isActive = App::Instance().DoubleIncomeManager().IsActive();
+    const DoubleIncomeManager& doubleIncome = App::Instance().DoubleIncomeManager();
+    const bool isActive = doubleIncome.IsActive();
+    Show(_btnDoubleIncomePage, doubleIncome.IsUnlock());
     _objDoubleTip->SetActive(isActive);
+    UpdateDoubleIncomeTime();
     if (isActive) {
         _acDoubleIncomeBtn->Stop();
         _btnDoubleIncomePage->Object().SetLocalScale(Vec3(1));

@@ -6,6 +6,7 @@
 #include "app/states/StateParams.h"
 #include "config/rows/Employees.h"
 #include "framework/localization/UiUtility.h"
+#include "orders/employees/EmployeeInfoPage.h"
 #include "platform/core/Log.h"
 #include "platform/core/Text.h"
 #include "shop/ShopPages.h"
@@ -112,8 +113,15 @@ EmployeeInfoState::StateParam& EmployeeInfoState::StateParam::New(const cfg::Emp
 void EmployeeInfoState::OnActive(Activation& activation)
 {
     _uiFocusEmployeeActorInfo = activation.Param<StateParam>().EmployeeActorInfo;
-    FeaturePageState::OnActive(activation);
+    UIPage& page = UIManager::Instance().OpenPage(UIPageId::EmployeeInfoPage, /*needAnim=*/!activation.FromRevert);
+    page.As<EmployeeInfoPage>().SetData(*_uiFocusEmployeeActorInfo);
     AnalyticsManager::OnEmployeeInfoPageOpen(_uiFocusEmployeeActorInfo->Id);
+}
+
+void EmployeeInfoState::OnDeactivate(AppState& targetState)
+{
+    _uiFocusEmployeeActorInfo = nullptr;
+    FeaturePageState::OnDeactivate(targetState);
 }
 
 StateParamBase* EmployeeInfoState::OnPushToStack()

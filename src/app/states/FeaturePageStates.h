@@ -102,6 +102,7 @@ public:
 
 private:
     void OnActive(Activation& activation) override;
+    void OnDeactivate(AppState& targetState) override;
     StateParamBase* OnPushToStack() override;
 
     const EmployeeActorInfo* _uiFocusEmployeeActorInfo = nullptr;

@@ -1,36 +1,115 @@
 #pragma once
 
-#include "app/RestingRecorder.h"
-#include "config/enums/CurrencyEnums.h"
+#include "app/account/GlobalRating.h"
+#include "framework/messages/Subscriptions.h"
+#include "orders/board/OrderEvents.h"
+#include "orders/board/OrderSlotModel.h"
+#include "platform/core/Ref.h"
+#include "records/IRecorderHandler.h"
+#include "records/layout/OrderRecords.h"
+
+#include <map>
+#include <vector>
+
+namespace Platform {
+class SceneObject;
+}
 
 namespace AppLogic {
 
 class AircraftModel;
 class AirportTerminalZone;
+class OrderResourceBubble;
 
-/// The order board. At rest: locked.
-class OrderManager final : public RestingRecorder {
+// Between saves, the boards live in the very records that are saved
+using GameLevelOrderArchive = GameLevelOrdersRecord;
+using OrderSlotArchive = OrderSlotRecord;
+using TerminalStorageArchive = TerminalStorageRecord;
+
+/// The order board of every map, the stars that it has earned, and the resources that wait at the terminals.
+class OrderManager final : public IGlobalRatingProvider, public IRecorderHandler {
 public:
-    void Init() { }
-    void Update() { }
-    void EnterSimLevel() { }
-    void ExitSimLevel() { }
-    void ResetOnDayPass() { }
-    void OnOrderRevenueBuffAcquire() { }
-    void EvaluateOrderResourceMaxStorage() { }
-    void SpawnOrderResource(int /*terminalId*/, int /*howMany*/) { }
-    void SpawnOrderResource(int /*mapId*/, int /*terminalId*/, int /*howMany*/) { }
-    void SpawnOrderResourceAircraftAction(AirportTerminalZone&, const AircraftModel&) { }
-    void RefreshOrderResBubble(int /*terminalId*/) { }
+    void Init();
+    void Update();
+    void EnterSimLevel();
+    void ExitSimLevel();
+    void ResetOnDayPass();
+    void OnOrderRevenueBuffAcquire() { RebuildSlotModels(); }
+    bool IsUnlock() const;
 
-    bool CollectOrderResourceFromTerminalStorage(int /*terminalId*/, GameCurrencyType) { return true; }
-    int GetTerminalStorageByCurrencyType(int /*terminalId*/, GameCurrencyType) const { return 0; }
-    int GetTerminalMaxStorageByCurrencyType(int /*terminalId*/, GameCurrencyType) const { return 0; }
-    bool IsUnlock() const { return false; }
-    int CurrentSimLevelOrderRating() const { return 0; }
+    // The current map's board
+    const std::vector<OrderSlotModel>& Slots() const { return _slotModels; }
+    const OrderSlotModel* FindSlot(int slotId) const;
+    /// Sends the order off, or asks for its video, or offers the resources that are missing.
+    void TryDeliver(int slotId, Ref<SceneObject> rewardsFlyFrom = {});
+    /// False when the slot isn't for sale, or can't be paid.
+    bool TryUnlockSlot(int slotId);
+
+    // The order rating
+    int CurrentSimLevelOrderRating() const { return _board ? _board->CurrentRating : 0; }
+    int CurrentRatingExp() const { return _board ? _board->CurrentRatingExp : 0; }
+    std::optional<int> NextRatingExp() const; // none at the highest rating
+    int GetRating() const override;
+    std::string GetProviderName() const override { return "订单系统"; }
+    void OnGMConsoleDraw() override { }
+
+    // Order resources
+    static std::optional<int> UnlockRatingOf(GameCurrencyType resource); // none for what no terminal brings
+    static bool IsResourceUnlocked(GameCurrencyType resource);
+    void EvaluateOrderResourceMaxStorage();
+    int64_t GetOrderResourceMaxStorage(GameCurrencyType resource) const; // of the account
+    void SpawnOrderResource(int terminalId, int howMany);
+    void SpawnOrderResource(int mapId, int terminalId, int howMany);
+    void SpawnOrderResourceAircraftAction(const AirportTerminalZone& zone, const AircraftModel& aircraft);
+    void RefreshOrderResBubble(int terminalId);
+    /// False when the account is at its cap. The gain isn't announced: its flying icons do that.
+    bool CollectOrderResourceFromTerminalStorage(int terminalId, GameCurrencyType type);
+    int64_t GetTerminalStoredCurrency(int terminalId, GameCurrencyType type) const;
+    int GetTerminalMaxStorageByCurrencyType(int terminalId, GameCurrencyType type) const;
+
+    void Load(const GameRecord& record) override;
+    void Save(GameRecord& record) override;
 
 private:
-    void CopyRecord(const GameRecord& from, GameRecord& to) const override;
+    static constexpr int NoOrder = -1;
+    static constexpr int ReadyHintId = 400, NewOrderHintId = 401, CollectedHintId = 402;
+
+    void OnGlobalRatingChange();
+    void RebuildSlotModels();
+    void UpdateRedDot() const;
+    bool IsAnyOrderReady() const;
+    OrderSlotArchive* FindArchive(int slotId) const;
+    void OpenDueSlots();
+    void OpenSlot(int slotId);
+    void FillDueSlots();
+
+    void Roll(OrderSlotArchive& slot);
+    const OrderInfo* TakeFixedOrder();
+    const OrderInfo* DrawOrder(int excludedOrderId) const;
+    const GameLevelOrderData& Pool() const;
+
+    void Deliver(OrderSlotModel slot, Ref<SceneObject> rewardsFlyFrom);
+    void AddRatingExp(int exp);
+
+    void OpenBubbles();
+    void CloseBubbles();
+
+    // Saved
+    std::map<int, GameLevelOrderArchive> _archives; // by map
+    int _freeRefreshOrderCountToday = 0;
+    int _adsRefreshOrderCountToday = 0;
+    int _succeedOrderCountToday = 0;
+    int _readyToSpawnAdsOrderCount = 0;
+
+    bool _isInit = false;
+    std::map<GameCurrencyType, int64_t> _maxStorage;
+
+    // Of the current map
+    GameLevelOrderArchive* _board = nullptr; // none between maps
+    std::vector<OrderSlotModel> _slotModels;
+    std::multimap<int, Ref<OrderResourceBubble>> _bubbles; // by terminal
+    float _tickTimer = 0;
+    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic

@@ -48,7 +48,7 @@ void OrderResourceBubble::Init(const DevZoneModel& terminalZoneModel, GameCurren
 void OrderResourceBubble::RefreshData()
 {
     const OrderManager& orders = App::Instance().OrderManager();
-    const int stored = orders.GetTerminalStorageByCurrencyType(_terminalId, _currencyType);
+    const int64_t stored = orders.GetTerminalStoredCurrency(_terminalId, _currencyType);
     const int limit = orders.GetTerminalMaxStorageByCurrencyType(_terminalId, _currencyType);
     textNumber->SetText(std::to_string(stored));
     imgProgressFill->SetFillAmount(limit > 0 ? static_cast<float>(stored) / static_cast<float>(limit) : 0);

@@ -1,9 +1,11 @@
 #pragma once
 
-#include "app/RestingRecorder.h"
+#include "app/Prelude.h"
+#include "records/IRecorderHandler.h"
 
 namespace AppLogic {
 
+/// With every activation, and when the boost ends.
 struct DoubleIncomeActiveStateChangeEvent {
     bool IsActive = false;
     int ActivationCount = 0;
@@ -12,21 +14,38 @@ struct DoubleIncomeActiveStateChangeEvent {
     bool PageNeedAnim = false;
 };
 
-/// The timed income multiplier. At rest: locked and never active.
-class DoubleIncomeManager final : public RestingRecorder {
+/// The income multiplier that videos keep running. Each one earns a point, and with all points it triples.
+class DoubleIncomeManager final : public IRecorderHandler {
 public:
-    void Init() { }
-    void Tick() { }
-    void SetTipHandState() { }
+    void Init();
+    void Tick();
+    void SetTipHandState() const;
+    void Load(const GameRecord& record) override;
+    void Save(GameRecord& record) override;
 
-    bool IsUnlock() const { return false; }
-    bool IsActive() const { return false; }
-    float BuffFactor() const { return 1; }
-    double BuffEndTime() const { return 0; } // Unix seconds
-    double BuffActiveTime() const { return 0; } // seconds left
+    bool IsUnlock() const;
+    bool IsActive() const { return BuffActiveTime() > 0; }
+    float BuffFactor() const;
+    double BuffEndTime() const { return _buffEndTime; } // Unix seconds
+    double BuffActiveTime() const; // seconds left
+    int ProcessPointCount() const { return _processPointCount; }
+    bool HasAllProcessPoints() const;
+    int NextDuration() const; // seconds
+
+    /// Asks for the video; its reward may come later.
+    void TryActivate();
 
 private:
-    void CopyRecord(const GameRecord& from, GameRecord& to) const override;
+    void Activate();
+    void EndIfOver();
+    void Announce(bool isNormalToActive, bool pageNeedAnim) const;
+
+    double _buffEndTime = 0;
+    int _activationCount = 0;
+    int _adsActivationCount = 0;
+    int _processPointCount = 0;
+    bool _wasActive = false;
+    float _tickTimer = 0;
 };
 
 } // namespace AppLogic

@@ -47,7 +47,7 @@ void AirportTerminalZone::PlayBoardingGateClose()
 
 SceneObject& AirportTerminalZone::GetOrderResourceBubbleRoot(size_t index) const
 {
-    return OrderResourceBubbleRoots ? *OrderResourceBubbleRoots->Children().at(index) : Object();
+    return OrderResourceBubbleRoots ? OrderResourceBubbleRoots->GetOrderResourceRoot(index) : Object();
 }
 
 } // namespace AppLogic

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "orders/board/OrderResourceBubbleRootGroup.h"
 #include "platform/tasks/Task.h"
 #include "sim/zones/DevZone.h"
 
@@ -20,7 +21,7 @@ public:
     float CrowdActorGoQueueSpeedFactor = 0, CrowdActorBoardingSpeedFactor = 0;
     bool IsOverrideGetOffFlowSpeed = false;
     float GetOffFlowSpeedFactor = 0;
-    OptionalLink<SceneObject> OrderResourceBubbleRoots; // its children are the anchors
+    OptionalLink<OrderResourceBubbleRootGroup> OrderResourceBubbleRoots;
     OptionalLink<SceneObject> TerminalNumberDisplayPos;
 
     template <class F> void Fields(F& f)

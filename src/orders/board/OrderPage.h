@@ -1,0 +1,40 @@
+#pragma once
+
+#include "framework/messages/Subscriptions.h"
+#include "ui/pages/NoticePage.h"
+
+namespace Platform {
+class Label;
+class Picture;
+} // namespace Platform
+
+namespace AppLogic {
+
+class CellList;
+
+/// The stock, the order rating and the slots of the current map.
+class OrderPage final : public StatePage {
+public:
+    template <class F> void Fields(F& f)
+    {
+        StatePage::Fields(f);
+        FIELDS(f, _storage, _rating, _ratingExp, _ratingFill, _btnAssistant, _assistantShare, _assistantHired, _slots);
+    }
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+    void Refresh(bool rolls);
+    void ShowRating();
+    void ShowAssistant();
+
+    Link<CellList> _storage, _slots;
+    Link<Label> _rating, _ratingExp, _assistantShare;
+    Link<Picture> _ratingFill;
+    Link<Button> _btnAssistant;
+    Link<SceneObject> _assistantHired;
+    Subscriptions _subscriptions;
+};
+
+} // namespace AppLogic

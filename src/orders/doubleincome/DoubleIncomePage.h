@@ -1,0 +1,41 @@
+#pragma once
+
+#include "app/ads/AdEventBtnCtrlBasic.h"
+#include "framework/messages/MessageSystem.h"
+#include "ui/pages/NoticePage.h"
+
+namespace Platform {
+class Picture;
+}
+
+namespace AppLogic {
+
+class CellList;
+class CountDown;
+
+/// The multiplier with its time and its points, and the video that adds to both.
+class DoubleIncomePage final : public StatePage {
+public:
+    template <class F> void Fields(F& f)
+    {
+        StatePage::Fields(f);
+        FIELDS(f, _factor, _timeLeft, _sentence, _points, _rail, _goal, _btnVideo, _verb);
+    }
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+    void Refresh(bool needAnim);
+    void ShowPoints(bool needAnim);
+
+    Link<Label> _factor, _sentence, _verb;
+    Link<CountDown> _timeLeft;
+    Link<CellList> _points;
+    Link<Picture> _rail;
+    Link<SceneObject> _goal; // covers the last point until it is earned
+    Link<AdEventBtnCtrlBasic> _btnVideo;
+    Subscription _stateChanges;
+};
+
+} // namespace AppLogic

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "app/Prelude.h"
+#include "platform/scene/Component.h"
+
+namespace cfg {
+struct EmployeeActorInfo;
+}
+
+namespace Platform {
+class Label;
+class Picture;
+} // namespace Platform
+
+namespace AppLogic {
+
+/// Who a manager is and what hiring brings: the part that the page and the shop's offer have in common.
+class EmployeeCard final : public Component {
+public:
+    template <class F> void Fields(F& f) { FIELDS(f, _portrait, _roleIcon, _gain, _gainDetail); }
+
+    void SetData(const EmployeeActorInfo& employee);
+
+private:
+    Link<Picture> _portrait, _roleIcon;
+    Link<Label> _gain, _gainDetail;
+};
+
+} // namespace AppLogic

@@ -1,0 +1,42 @@
+#include "orders/employees/GoodsUIContainer_Employee.h"
+
+#include "app/App.h"
+#include "config/TableManager.h"
+#include "config/rows/Employees.h"
+#include "framework/localization/UiUtility.h"
+#include "liveops/rank/RankManager.h"
+#include "orders/employees/EmployeeIds.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
+#include "shop/GoodsItemModel.h"
+
+#include <algorithm>
+
+namespace AppLogic {
+
+static const EmployeeActorInfo& HiredBy(int goodsId)
+{
+    const auto& employees = TableManager::Tables().TbEmployeeActor.DataList();
+    const auto employee = std::ranges::find(employees, goodsId, &EmployeeActorInfo::GoodsItemId);
+    if (employee == employees.end())
+        throw std::out_of_range(Fill("TbEmployeeActor: no row with goods {0}", goodsId));
+    return *employee;
+}
+
+void GoodsUIContainer_Employee::ShowDetails(const GoodsItemModel& goods)
+{
+    const EmployeeActorInfo& employee = HiredBy(goods.Id());
+    _card->SetData(employee);
+    _currency->Object().SetActive(goods.Info.ExchangeCost.has_value());
+    if (goods.Info.ExchangeCost)
+        _currency->SetSprite(goods.Info.ExchangeCost->GetCurrencySprite());
+
+    const RankManager& board = App::Instance().RankManager();
+    const bool showsPlaces = employee.Id == EmployeeId::Leaderboard && board.IsUnlock();
+    _rankGain->Object().SetActive(showsPlaces);
+    if (showsPlaces)
+        _rankGain->SetText(
+            UiUtility::GetText("Employee_RankGain", board.GetPlayerNowRank(), board.DoublePointCanRank()));
+}
+
+} // namespace AppLogic
