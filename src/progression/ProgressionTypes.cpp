@@ -26,7 +26,7 @@ void RegisterProgressionTypes(Types& types)
     types.Add<GameLevelSwitchPage, GameLevelCell, GameLevelNeed>();
     types.Add<DelayNode, PaceNode, CameraZoomInNode, MoveCameraNode, SelectDevZoneNode, SpeakNode, SpawnByPasswordNode,
         OpeningWaveNode, WaitForOpeningWaveNode, WaitForEventNode, WaitForPassengerNode, PointNode,
-        SpawnBattlePassStarNode, SetExtraCashFeatureReadyNode>();
+        SpawnOrderResourceNode, SpawnBattlePassStarNode, SetExtraCashFeatureReadyNode>();
 }
 
 } // namespace AppLogic

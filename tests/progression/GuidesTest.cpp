@@ -67,7 +67,6 @@ TEST(Guides, ASaveFromBeforeThemIsShownNoneAndGetsItsVideos)
 TEST(Guides, OneWaitsForItsRatingAndTheMainPageAndEndsWhenTheMapIsLeft)
 {
     TestGame game({.IsNewcomer = true});
-    TutorialConfig::Instance().AllGuideInfos.At(FirstCargo).UnlockRating = 8;
     ASSERT_TRUE(SitOut(game, Welcome));
     game.ReachRating(7);
     game.Step(3);

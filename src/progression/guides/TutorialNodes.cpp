@@ -9,6 +9,7 @@
 #include "framework/time/AppTimeUtil.h"
 #include "liveops/battlepass/BattlePassManager.h"
 #include "liveops/boosts/GameAdditionalFeatureManager.h"
+#include "orders/board/OrderManager.h"
 #include "platform/core/Text.h"
 #include "progression/guides/TutorialManager.h"
 #include "progression/guides/TutorialUiRef.h"
@@ -149,6 +150,11 @@ Task<> PointNode::Run() const
     TutorialManager::Instance().ShowHand(target->Object());
     co_await UntilAtMost(Seconds, [&] { return !target || !target->IsWorking() || target->Id() != Id; });
     TutorialManager::Instance().HideHand();
+}
+
+void SpawnOrderResourceNode::Do() const
+{
+    App::Instance().OrderManager().SpawnOrderResource(DevZoneId, HowMany);
 }
 
 void SpawnBattlePassStarNode::Do() const

@@ -148,6 +148,15 @@ struct PointNode final : TimedNode {
     Task<> Run() const override;
 };
 
+/// Leaves cargo at a terminal, whose bubbles show only while they hold some.
+struct SpawnOrderResourceNode final : InstantNode {
+    int DevZoneId = 0;
+    int HowMany = 0;
+
+    template <class F> void Fields(F& f) { FIELDS(f, DevZoneId, HowMany); }
+    void Do() const override;
+};
+
 struct SpawnBattlePassStarNode final : InstantNode {
     int DevZoneId = 0;
 
