@@ -15,6 +15,7 @@
 #include "content/checks/LitterChecks.h"
 #include "content/checks/LostFoundChecks.h"
 #include "content/checks/MapChecks.h"
+#include "content/checks/OrderChecks.h"
 #include "content/checks/PageChecks.h"
 #include "content/checks/RankChecks.h"
 #include "content/checks/QuestChecks.h"
@@ -76,6 +77,7 @@ constexpr Step Steps[] = {
     {"gacha", CheckGacha, /*ReadsTables=*/true},
     {"flights", CheckFlights, /*ReadsTables=*/true},
     {"season passes", CheckBattlePasses, /*ReadsTables=*/true},
+    {"orders", CheckOrders, /*ReadsTables=*/true},
     {"guides", CheckGuides, /*ReadsTables=*/true},
     {"quests", CheckQuests, /*ReadsTables=*/true},
     {"configs", CheckAppConfigs},

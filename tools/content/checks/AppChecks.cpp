@@ -22,11 +22,11 @@ namespace {
 
 constexpr const char* ConfigTypes[] = {"AccountConfig", "AircraftUIConfig", "AppConfig", "AppLaunchConfig",
     "AssetBundleRuntimeConfig", "AudioConfig", "CurrencyGainEffectConfig", "DataStatisticsConfig", "DevZoneUIConfig",
-    "DoubleIncomeConfig", "DynamicsCashUIConfig", "GachaConfig", "GameAdditionalFeatureConfig", "GameConsoleConfig",
-    "GameCurrencyUIConfig", "GameItemUIConfig", "GameMessageUIConfig", "LocalizationConfig", "LocalizationFontConfig",
-    "LocalizationStringConfig", "LostFoundConfig", "OfflineEarningsConfig", "OrderConfig", "PerformanceConfig",
-    "QuickBuyConfig", "RecordConfig", "ShaderVariantCollectionToolInfo", "ShopUIConfig", "SimConfig",
-    "SimInteractablePropConfig", "TutorialConfig", "UIConfig"};
+    "DoubleIncomeConfig", "DynamicsCashUIConfig", "EmployeeUIConfig", "GachaConfig", "GameAdditionalFeatureConfig",
+    "GameConsoleConfig", "GameCurrencyUIConfig", "GameItemUIConfig", "GameMessageUIConfig", "LocalizationConfig",
+    "LocalizationFontConfig", "LocalizationStringConfig", "LostFoundConfig", "OfflineEarningsConfig", "OrderConfig",
+    "PerformanceConfig", "QuickBuyConfig", "RecordConfig", "ShaderVariantCollectionToolInfo", "ShopUIConfig",
+    "SimConfig", "SimInteractablePropConfig", "TutorialConfig", "UIConfig"};
 
 void CheckAllArePresent(ContentBuild& build)
 {
