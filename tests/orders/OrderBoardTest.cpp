@@ -1,0 +1,282 @@
+#include "config/TableManager.h"
+#include "framework/time/AppTimeUtil.h"
+#include "orders/board/OrderManager.h"
+#include "orders/employees/EmployeeIds.h"
+#include "platform/host/Files.h"
+#include "records/GameRecord.h"
+#include "records/codec/RecordCodec.h"
+#include "sim/Airport.h"
+#include "support/PhoneCalls.h"
+#include "support/TestGame.h"
+#include "ui/hints/GameUIHintManager.h"
+
+#include <gmock/gmock.h>
+
+using namespace AppLogic;
+using enum GameCurrencyType;
+using enum OrderSlotPhase;
+using testing::ElementsAre;
+
+namespace {
+
+class OrderBoard : public testing::Test {
+protected:
+    OrderManager& Orders() { return Game.App().OrderManager(); }
+    const OrderSlotModel& Slot(int id) { return *Orders().FindSlot(id); }
+    int64_t Held(GameCurrencyType type) { return Game.Account().GetCurrency(type); }
+    bool HasRedDot() { return Game.App().GameUIHintManager().GetPermanentHintState(400); }
+
+    OrderSystemRecord Saved()
+    {
+        GameRecord record;
+        Orders().Save(record);
+        return record.OrderSystemRecord;
+    }
+
+    /// Pays for the order of slot 1 with a gift, and waits for the next.
+    void DeliverAndWait()
+    {
+        for (const GameCurrencyNum& cost : Slot(1).Order->Costs)
+            Game.SetBalance(cost.Type, cost.Num);
+        Orders().TryDeliver(1);
+        AppTimeUtil::SetTimeStartUp(AppTimeUtil::GetNow() + Slot(1).SecondsLeft());
+        ASSERT_TRUE(Game.PlayUntil([&] { return Slot(1).Phase == Waiting; }, 1));
+    }
+
+    void EarnAVideoOrder()
+    {
+        Game.ReachRating(8);
+        Game.SetBalance(AdTicket, 0);
+        for (int delivery = 0; delivery < 4; ++delivery) {
+            ASSERT_FALSE(Slot(1).IsAdsOrder);
+            DeliverAndWait();
+        }
+        ASSERT_TRUE(Slot(1).NeedsVideo);
+        Game.Play(3); // the stars have landed
+    }
+
+    TestGame Game;
+};
+
+} // namespace
+
+TEST_F(OrderBoard, ADeliveryPaysAtOnceOutlastsAKillAndMakesRoomWhenItArrives)
+{
+    Game.PassDays(2);
+    EXPECT_FALSE(Game.IsShown("BtnOrderSystem") || HasRedDot());
+    Game.ReachRating(8);
+    EXPECT_EQ(Slot(1).Order->OrderId, 11);
+    EXPECT_EQ(Slot(2).Order->OrderId, 12);
+    EXPECT_TRUE(HasRedDot());
+    const int64_t gold = Held(Gold);
+    const Airport::Heard<OrderDeliveredEvent> deliveries;
+
+    Game.Tap("BtnOrderSystem");
+    Game.Tap("_btnDeliver");
+    Orders().TryDeliver(1);
+    EXPECT_EQ(deliveries.size(), 1);
+    EXPECT_EQ(Game.Text("_ratingExp"), "6/12");
+    Airport::RestartSoon(Game, 30);
+
+    EXPECT_EQ(Held(OrderResource1), 0);
+    EXPECT_EQ(Held(Gold), gold + 30);
+    EXPECT_EQ(Slot(1).Phase, Delivering);
+    EXPECT_NEAR(Slot(1).SecondsLeft(), 25, 5);
+    Game.Play(31);
+    EXPECT_EQ(Slot(1).Order->OrderId, 13);
+    EXPECT_EQ(Held(Gold), gold + 30);
+}
+
+TEST_F(OrderBoard, WhatIsMissingCanBeBought)
+{
+    Game.SetBalance(OrderResource1, 2);
+    Game.SetBalance(OrderResource2, 0);
+    Game.SetBalance(Diamond, 10);
+    Game.ReachRating(8);
+    EXPECT_FALSE(HasRedDot());
+
+    Game.Tap("BtnOrderSystem");
+    Game.Tap("_btnShort");
+    EXPECT_EQ(Slot(1).Phase, Waiting);
+    Game.Tap("QuickOrderResourcesPage/_btnBuy");
+
+    EXPECT_EQ(Game.Diamonds(), 6);
+    EXPECT_TRUE(HasRedDot());
+    Game.Tap("_btnDeliver");
+    EXPECT_FALSE(HasRedDot());
+}
+
+TEST_F(OrderBoard, ItsStarsCountOnEveryMapAndOpenZones)
+{
+    const auto isCoffeeOpen = [] { return Airport::Zone(Airport::Coffee).MeetNextLevelUnlockCondition(); };
+    Game.ReachRating(11);
+    const PhoneCalls phone(Game.Phone());
+    DeliverAndWait();
+    EXPECT_FALSE(isCoffeeOpen());
+
+    DeliverAndWait();
+    EXPECT_TRUE(Game.IsOpen(UIPageId::GlobalRatingUpPage));
+    EXPECT_TRUE(Game.PlayUntil(isCoffeeOpen, 3));
+    EXPECT_THAT(phone.Values("HubUserSet", "last_order_rank_1"), ElementsAre("1"));
+
+    Game.SwitchMap(2);
+    Airport::RestartSoon(Game);
+    EXPECT_EQ(Game.Account().GlobalRating(), 12);
+    EXPECT_EQ(Orders().CurrentSimLevelOrderRating(), 0);
+    EXPECT_EQ(Slot(1).Rewards.front().Num, 36);
+}
+
+TEST_F(OrderBoard, SlotsOpenByStarsOrForDiamonds)
+{
+    Game.ReachRating(28);
+    EXPECT_FALSE(Orders().TryUnlockSlot(3));
+    Game.ReachRating(29);
+    EXPECT_EQ(Slot(3).Phase, Waiting);
+
+    Game.SetBalance(Diamond, 99);
+    Game.Tap("BtnOrderSystem");
+    Game.Tap("_btnUnlock");
+    EXPECT_TRUE(Game.IsOpen(UIPageId::QuickDiamondPage));
+    EXPECT_FALSE(Orders().TryUnlockSlot(4));
+    Game.PressBack();
+    Game.SetBalance(Diamond, 250);
+    Game.Tap("_btnUnlock");
+    EXPECT_FALSE(Orders().TryUnlockSlot(4));
+
+    Airport::RestartSoon(Game);
+    EXPECT_EQ(Slot(4).Phase, Waiting);
+    EXPECT_EQ(Game.Diamonds(), 150);
+}
+
+TEST_F(OrderBoard, DrawsOnlyOpenOrdersFavoursThoseInStockAndNeverRepeats)
+{
+    Game.ReachRating(41);
+    Orders().ResetOnDayPass(); // the opening sequence is over
+    Game.SetBalance(OrderResource1, 0);
+
+    std::map<int, int> draws;
+    for (int day = 0; day < 600; ++day) {
+        const int before = Slot(1).Order->OrderId;
+        Orders().ResetOnDayPass();
+        ASSERT_NE(Slot(1).Order->OrderId, before);
+        ++draws[Slot(1).Order->OrderId];
+    }
+
+    using testing::Key;
+    EXPECT_THAT(draws, ElementsAre(Key(11), Key(12), Key(13), Key(14), Key(15)));
+    EXPECT_GT(draws[12], draws[13] * 3 / 2); // all in stock; a part
+    EXPECT_GT(draws[13], draws[11]); // nothing
+}
+
+TEST_F(OrderBoard, ASlotWithoutACandidateWaitsForOne)
+{
+    Game.ReachRating(29);
+    auto& pool = Airport::Edit(TableManager::Tables().TbGameLevelOrder.Get(1)).OrderInfoList;
+    for (OrderInfo& order : pool)
+        order.SimLevelUpgradeCounterRange = {5000};
+    Orders().ResetOnDayPass();
+    Game.Play(1);
+    EXPECT_EQ(Slot(1).Phase, Empty);
+
+    pool.front().SimLevelUpgradeCounterRange = {0};
+    Game.Play(1);
+    EXPECT_EQ(Slot(1).Phase, Waiting);
+}
+
+TEST_F(OrderBoard, EveryFourthDeliveryEarnsAnOrderThatAVideoPaysFor)
+{
+    EarnAVideoOrder();
+    Game.SetBalance(OrderResource1, 9);
+    Game.SetBalance(OrderResource2, 9);
+    const int64_t gold = Held(Gold);
+
+    Game.Tap("BtnOrderSystem");
+    Game.Tap("_btnVideo");
+    Game.Tap("BtnPhoneClose");
+    EXPECT_EQ(Slot(1).Phase, Waiting);
+    Game.Tap("_btnVideo");
+    Game.Tap("BtnPhoneAccept");
+    Game.Step(2);
+
+    EXPECT_EQ(Slot(1).Phase, Delivering);
+    EXPECT_EQ(Held(Gold), gold + 30);
+    EXPECT_EQ(Held(OrderResource1) + Held(OrderResource2), 18);
+}
+
+TEST_F(OrderBoard, AVideoThatOutlastsItsOrderDeliversNothing)
+{
+    EarnAVideoOrder();
+    const int64_t gold = Held(Gold);
+
+    Orders().TryDeliver(1);
+    Orders().ResetOnDayPass();
+    Game.Tap("BtnPhoneAccept");
+    Game.Step(2);
+
+    EXPECT_EQ(Slot(1).Phase, Waiting);
+    EXPECT_EQ(Held(Gold), gold);
+}
+
+TEST_F(OrderBoard, TheAssistantRaisesRewardsAndNeedsNoVideo)
+{
+    EarnAVideoOrder();
+    Game.SetBalance(Diamond, 300);
+    const int64_t gold = Held(Gold);
+    Game.Tap("BtnOrderSystem");
+    EXPECT_EQ(Game.Text("_assistantBonus"), "+20%");
+    Game.Tap("_btnAssistant");
+    EXPECT_TRUE(Game.IsIn(AppStateId::ShopPageState));
+
+    Game.Account().AddEmployeeBuff(EmployeeId::OrderAssistant);
+    Orders().TryDeliver(1);
+
+    EXPECT_EQ(Held(Gold), gold + 36);
+}
+
+TEST_F(OrderBoard, ANewDayEndsDeliveriesAndKeepsEarnedVideoOrdersOneAtATime)
+{
+    Game.ReachRating(8);
+    DeliverAndWait();
+    GameRecord record{.OrderSystemRecord = Saved()};
+    record.OrderSystemRecord.ReadyToSpawnAdsOrderCount = 3;
+    Orders().Load(record);
+    Orders().TryDeliver(2);
+    ASSERT_EQ(Slot(2).Phase, Delivering);
+
+    Game.Account().RefreshDailyData(1);
+
+    EXPECT_EQ(Slot(2).Phase, Waiting);
+    EXPECT_TRUE(Slot(1).IsAdsOrder && !Slot(2).IsAdsOrder);
+    EXPECT_EQ(Saved().SucceedOrderCountToday, 0);
+    EXPECT_EQ(Saved().ReadyToSpawnAdsOrderCount, 2);
+}
+
+TEST(OrderSaves, WhatTheTablesDontKnowIsDroppedOrRolledAnew)
+{
+    GameRecord played{.recordId = 7, .version = GameRecordVersion::InitialVersion};
+    played.OrderSystemRecord = {.OrderVersion = OrderSystemVersion::Init,
+        .GameLevelReliveOrdersRecord = {{.GameLevelId = 77, .CurrentRating = 5},
+            {.GameLevelId = 1,
+                .UnlockedOrderSlots = {{.SlotId = 9, .OrderId = 11}, {.SlotId = 1, .OrderId = 999},
+                    {.SlotId = 2, .OrderId = 12, .OrderPhase = OrderState::Delivering, .OrderStartTimeStamp = 1e15}},
+                .FixedOrderIndex = -4,
+                .TerminalStorageMap = {{555, {}}, {109, {.StoredCurrencyMap = {{Gold, 5}, {OrderResource1, 900}}}}},
+                .CurrentRating = 400}}};
+    TestGame game({.BeforeLaunch = [&](Host& host) {
+        host.Files().MakeFolder("Save");
+        host.Files().Replace("Save/SaveData.sav", EncodeGameRecord(played));
+    }});
+    OrderManager& orders = game.App().OrderManager();
+
+    EXPECT_EQ(game.Account().GlobalRating(), 10);
+    EXPECT_EQ(orders.FindSlot(1)->Phase, Waiting);
+    EXPECT_EQ(orders.GetTerminalStoredCurrency(109, OrderResource1), 40);
+    EXPECT_EQ(orders.GetTerminalStoredCurrency(109, Gold), 0);
+
+    OrderManager reader; // no day has passed for this one
+    reader.Load(played);
+    reader.Save(played);
+    const auto& slots = played.OrderSystemRecord.GameLevelReliveOrdersRecord.front().UnlockedOrderSlots;
+    ASSERT_EQ(slots.size(), 2);
+    EXPECT_EQ(slots[1].OrderStartTimeStamp, AppTimeUtil::GetNow());
+}
