@@ -290,10 +290,21 @@ TEST_F(SkinnedActor, ATimelineChoosesTheFrame)
             { "targetAnimName": "Slide" }, { "targetAnimName": "Rise", "Start": 1, "Duration": 2 } ] } } })");
 
     for (const auto& [time, hand] : {std::pair(0.55f, Vec3(5, 0, 0)), std::pair(1.5f, Vec3(0, 2, 0))}) {
-        object.Get<TimelinePlayer>()->SetTime(time);
+        object.Get<TimelinePlayer>()->PoseAt(time);
         host.Step(10);
         EXPECT_EQ(HandOf(*object.Get<FastSkinMesh>()), hand);
     }
+
+    // While the timeline stands the game has the actor, and at its start the track takes it back
+    FastSkinMesh& actor = *object.Get<FastSkinMesh>();
+    object.Get<TimelinePlayer>()->SetTime(0);
+    actor.Handle.PlayAnim("Rise", {.Loop = true});
+    host.Play(0.5f);
+    EXPECT_GT(HandOf(actor).y, 0);
+    object.Get<TimelinePlayer>()->Play();
+    host.Play(0.5f);
+    EXPECT_EQ(HandOf(actor).y, 0);
+    EXPECT_GT(HandOf(actor).x, 0);
 }
 
 TEST_F(SkinnedActor, ShadowsLastOneFrameAndStopAtTheirLimit)

@@ -40,6 +40,7 @@ void TimelinePlayer::SetTime(float seconds)
 
 void TimelinePlayer::Pose() const
 {
+    ++_poseCount;
     for (const ClipTrack& track : Tracks)
         track.Pose(Object(), _time);
     for (const PlacedClip& placed : Clips) {

@@ -35,6 +35,7 @@ public:
     void SetTime(float seconds); // a playing timeline goes on from there; a stopped one is stepped by hand this way
     void Pose() const; // at the present time
     void PoseAt(float seconds);
+    unsigned PoseCount() const { return _poseCount; } // tells those tracks that it has played or been posed
 
 protected:
     void Enabled() override;
@@ -44,6 +45,7 @@ private:
     TweenSlot _playing;
     float _time = 0;
     float _leastLength = 0;
+    mutable unsigned _poseCount = 0;
 };
 
 } // namespace Platform

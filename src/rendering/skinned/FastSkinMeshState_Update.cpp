@@ -46,8 +46,11 @@ void FastSkinMeshState::Update(float deltaTime, float unscaledDeltaTime, FastSki
     }
     _animFrameIndexForceDirty = false;
 
-    if (std::exchange(_materialDirty, false))
+    if (std::exchange(_materialDirty, false)) {
         ApplyMaterial(materials);
+        _materialDirty = Playing() && !_materialInUse.AnimTexture; // its skeleton hasn't made the texture yet
+        _poseDirty = true;
+    }
     if (std::exchange(_poseDirty, false)) {
         PlaceExportBones();
         WriteShaderValues();

@@ -22,10 +22,12 @@ void FastSkinMeshTrack::Created()
 
 void FastSkinMeshTrack::LateUpdate()
 {
-    if (!Actor)
+    auto former = std::exchange(_playingClip, std::nullopt);
+    if (!Actor || std::exchange(_seenPoseCount, Timeline->PoseCount()) == Timeline->PoseCount())
         return;
+    if (std::exchange(_seenTime, Timeline->Time()) > Timeline->Time()) // started anew
+        former.reset();
 
-    const auto former = std::exchange(_playingClip, std::nullopt);
     for (size_t i = 0; i < Clips.size() && !_playingClip; ++i) {
         const FastSkinMeshClip& clip = Clips[i];
         const float progress = (Timeline->Time() - clip.Start) / DurationOf(clip);

@@ -44,6 +44,8 @@ private:
     float DurationOf(const FastSkinMeshClip& clip) const;
 
     std::optional<size_t> _playingClip;
+    unsigned _seenPoseCount = 0;
+    float _seenTime = 0;
 };
 
 } // namespace Vornet
