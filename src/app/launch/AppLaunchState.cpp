@@ -11,8 +11,11 @@
 #include "app/sdk/SdkAppManager.h"
 #include "config/TableManager.h"
 #include "framework/assets/GameAssetHelper.h"
+#include "framework/config/ShaderVariantCollectionToolInfo.h"
 #include "framework/localization/LocalizationHelper.h"
 #include "framework/performance/PerformanceManager.h"
+#include "platform/core/Log.h"
+#include "platform/graphics/Graphics.h"
 #include "platform/host/Device.h"
 #include "platform/host/Host.h"
 #include "platform/scene/Scenes.h"
@@ -100,6 +103,11 @@ Task<> AppLaunchState::Launch()
     co_await GameAssetHelper::LoadPackage("AppLaunch");
     ShowLaunchPage();
     co_await NextFrame();
+
+    for (const std::string& path : ShaderVariantCollectionToolInfo::Instance().ShaderPathList) {
+        Log::Info("开始预热Shader: " + path);
+        Graphics::Current().WarmUpShader(path);
+    }
 
     Reach(AppLaunchStepType::LoadGameCoreAssetPackage);
     co_await GameAssetHelper::LoadPackage("GameCoreAsset");

@@ -28,6 +28,7 @@ void Line(const std::string& text)
 
 void DrawScreen(Graphics& graphics, const Device& device)
 {
+    ImGui::Text("DPI：%.0f", device.Dpi);
     ImGui::Text("分辨率：%dx%d", device.ScreenWidth, device.ScreenHeight);
     if (ImGui::Button("全屏"))
         graphics.SetFullScreen(!graphics.IsFullScreen());
@@ -68,6 +69,16 @@ void DrawMachine(const Device& device)
     Line("处理器：" + device.ProcessorName);
     ImGui::Text("处理器数量：%d", device.ProcessorCount);
     Line("显卡：" + device.GraphicsName);
+    Line("显卡类型：OpenGL ES");
+    Line("API版本：" + device.GraphicsVersion);
+}
+
+void DrawMemory()
+{
+    const auto [reserved, allocated] = Device::HeapOfThisProcess();
+    ImGui::Text("总内存：%zuMB", reserved >> 20);
+    ImGui::Text("已分配内存：%zuMB", allocated >> 20);
+    ImGui::Text("未使用内存：%zuMB", (reserved - allocated) >> 20);
 }
 
 } // namespace
@@ -90,6 +101,8 @@ void SystemPanel::Draw()
         DrawLanguages();
     if (Group("系统环境"))
         DrawMachine(device);
+    if (Group("内存状态"))
+        DrawMemory();
     if (ShowMediationDebugger && Group("广告聚合") && ImGui::Button("打开调试器"))
         ShowMediationDebugger();
 }

@@ -16,6 +16,8 @@
 #include <stb_image_write.h>
 
 #include <algorithm>
+#include <iterator>
+#include <sstream>
 #include <utility>
 
 namespace Platform {
@@ -62,9 +64,21 @@ void Graphics::OpenDisplay(bool isWindow)
     Device& device = Host::Current().Device();
     _display = std::make_unique<Display>(device.ProductName, isWindow ? std::nullopt : std::optional(ScreenSize()));
     device.GraphicsName = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    device.GraphicsVersion = reinterpret_cast<const char*>(glGetString(GL_VERSION));
+    device.Dpi = _display->Dpi();
     ReadDisplaySize();
     _batches->SetLimits(LimitsOfDevice());
     _sceneDrawer = std::make_unique<SceneDrawer>(*this);
+}
+
+void Graphics::WarmUpShader(const std::string& path)
+{
+    std::istringstream words(path);
+    std::string name;
+    words >> name;
+    const std::vector<std::string> keywords(std::istream_iterator<std::string>(words), {});
+    if (const ShaderSource* shader = FindShader(name); shader && _sceneDrawer)
+        _sceneDrawer->WarmUp(*shader, keywords);
 }
 
 void Graphics::ReadDisplaySize()

@@ -59,6 +59,10 @@ public:
     /// ImGui counts in pixels, and its font and style are scaled as from a screen of 1080 by 1920.
     void SetConsole(std::function<void()> panels);
 
+    /// Compiles a shader of the map ahead of its first use: its name, then its keywords, with spaces between them.
+    /// An unknown one is skipped.
+    void WarmUpShader(const std::string& path);
+
     /// Draws the scene, the canvases and the console as they are now. Offscreen, frames are drawn only on demand.
     void DrawFrame();
 

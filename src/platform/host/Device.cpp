@@ -1,6 +1,7 @@
 #include "platform/host/Device.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <fstream>
@@ -51,6 +52,12 @@ std::string ReadProcessorName()
 bool Device::OpenAddress(std::string_view address) const
 {
     return IsAllowedAddress(address) && Opener && Opener(std::string(address));
+}
+
+Device::Heap Device::HeapOfThisProcess()
+{
+    const struct mallinfo2 heap = mallinfo2();
+    return {.Reserved = heap.arena + heap.hblkhd, .Allocated = heap.uordblks + heap.hblkhd};
 }
 
 Device Device::OfThisMachine()

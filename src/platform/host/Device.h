@@ -24,13 +24,19 @@ struct Device {
     int MemoryMegabytes = 0;
     int ProcessorCount = 1;
     std::string ProcessorName;
-    std::string GraphicsName; // filled in by whoever opens the graphics device
+    std::string GraphicsName, GraphicsVersion; // filled in by whoever opens the graphics device, like the next
+    float Dpi = 0;
 
     /// Hands a checked address to the system's browser or mail program. Headless there is none.
     std::function<bool(const std::string& address)> Opener;
 
     /// Opens an http, https or mailto address, without a shell. False: refused, or nothing could open it.
     bool OpenAddress(std::string_view address) const;
+
+    struct Heap {
+        size_t Reserved = 0, Allocated = 0; // bytes
+    };
+    static Heap HeapOfThisProcess();
 
     static Device OfThisMachine();
 };

@@ -109,6 +109,12 @@ void Display::ShowErrorBox(const std::string& title, const std::string& text)
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
 }
 
+float Display::Dpi() const
+{
+    float dpi = 0;
+    return _window && SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(_window), &dpi, nullptr, nullptr) == 0 ? dpi : 0;
+}
+
 PixelSize Display::Size() const
 {
     PixelSize size;

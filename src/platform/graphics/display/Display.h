@@ -26,6 +26,7 @@ public:
 
     bool IsWindow() const { return _isWindow; }
     PixelSize Size() const;
+    float Dpi() const; // 0 offscreen, or where the system doesn't say
     Vec2 ToPixels(Vec2 windowPoint) const; // from SDL's top left to the game's bottom left
     bool IsFullScreen() const;
     void SetFullScreen(bool isFullScreen);

@@ -65,6 +65,24 @@ void SceneDrawer::DrawIntoTarget(const Camera& camera)
     End();
 }
 
+void SceneDrawer::WarmUp(const ShaderSource& shader, std::span<const std::string> keywords)
+{
+    const ShaderOptions onMap{.HasSoftShadow = _graphics.QualityLevel() >= 2, .HasNightMask = true};
+    _shaders.VariantOf(shader, keywords, onMap);
+    if (shader.Fragment == LitFragment) {
+        ShaderOptions dissolving = onMap;
+        dissolving.Dissolves = true;
+        _shaders.VariantOf(shader, keywords, dissolving);
+    }
+    if (shader.CastsShadow) {
+        ShaderOptions batched = onMap;
+        batched.IsBatched = true;
+        _shaders.VariantOf(shader, keywords, batched);
+        for (const bool isBatched : {false, true})
+            _shaders.VariantOf(ShadowCasterShader, keywords, {.IsBatched = isBatched, .HasShadows = false});
+    }
+}
+
 void SceneDrawer::Draw(const Camera& camera)
 {
     Begin(camera);

@@ -17,6 +17,7 @@ public:
 
     void Draw(const Camera& camera);
     void DrawIntoTarget(const Camera& camera);
+    void WarmUp(const ShaderSource& shader, std::span<const std::string> keywords);
     void SceneryChanged(const Bounds& world, bool darkensCorners);
 
 private:
