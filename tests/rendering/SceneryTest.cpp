@@ -155,4 +155,16 @@ TEST_F(Scenery, AGlowTakesItsColourFromItsOwnObject)
     EXPECT_TRUE(LooksLike(ColourAt(0, 0), {0, 255, 0}));
 }
 
+TEST_F(Scenery, AGlowThatFadesBeforeItsCornersStillShinesAtItsCentre)
+{
+    Host::Current().Assets().Add("glow", R"({ "Kind": "Material", "Shader": "Glow" })");
+    const auto ground = ColourAt(0, 0);
+    Make(
+        R"({ "at": [0, 1, 0], "turn": [90, 0, 0], "scale": 8, "components": { "MeshRenderer": { "Mesh": "square", "Materials": ["glow"] },
+        "ControlMaterialFX": { "LightColor": "#00FF00", "Breath_Rate": 0, "FadeDist": 3 } } })");
+
+    EXPECT_FALSE(LooksLike(ColourAt(0, 0), ground));
+    EXPECT_TRUE(LooksLike(ColourAt(3.5f, 0), ground));
+}
+
 } // namespace

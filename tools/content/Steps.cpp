@@ -51,6 +51,7 @@ constexpr Step Steps[] = {
     {"models", BuildModels},
     {"pictures", BuildPictures},
     {"masks", BuildMasks},
+    {"textures", BuildTextures},
     {"fonts", BuildFonts},
     {"sounds", BuildSounds},
     {"trees", BuildTrees},

@@ -25,14 +25,15 @@ std::vector<std::unique_ptr<Asset>> LoadMesh(const std::string&, std::string byt
     return assets;
 }
 
-/// A square of one byte a texel.
-std::vector<std::unique_ptr<Asset>> LoadMask(const std::string& address, std::string bytes)
+/// A square of bare texels.
+template <TextureFormat Format, int BytesPerTexel>
+std::vector<std::unique_ptr<Asset>> LoadSquare(const std::string& address, std::string bytes)
 {
-    const int side = Truncate(std::sqrt(static_cast<double>(bytes.size())));
-    if (bytes.empty() || side * side != std::ssize(bytes))
-        throw ContentError(address + ": the mask is damaged");
+    const int side = Truncate(std::sqrt(static_cast<double>(bytes.size()) / BytesPerTexel));
+    if (bytes.empty() || side * side * BytesPerTexel != std::ssize(bytes))
+        throw ContentError(address + ": the texture is damaged");
 
-    auto texture = std::make_unique<Texture>(side, side, TextureFormat::R8);
+    auto texture = std::make_unique<Texture>(side, side, Format);
     std::ranges::copy(bytes, texture->Pixels().begin());
     texture->Upload();
     std::vector<std::unique_ptr<Asset>> assets;
@@ -47,7 +48,8 @@ void RegisterGraphicsTypes(Types& types)
     types.Add<Camera, VirtualCamera, GroundBounds, TouchController>();
     types.Add<Material, MeshRenderer, WorldEffect>();
     types.AddFileKind("mesh", &LoadMesh);
-    types.AddFileKind("mask", &LoadMask);
+    types.AddFileKind("mask", &LoadSquare<TextureFormat::R8, 1>);
+    types.AddFileKind("colours", &LoadSquare<TextureFormat::Rgba8, 4>);
 }
 
 } // namespace Platform

@@ -1,8 +1,10 @@
 #include "rendering/batch/StaticMeshGroup.h"
 
+#include "platform/content/Assets.h"
 #include "platform/graphics/Material.h"
 #include "platform/graphics/Mesh.h"
 #include "platform/graphics/Renderer.h"
+#include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
 
 #include <glm/gtc/matrix_transform.hpp>
@@ -67,9 +69,16 @@ StaticMeshGroup::TakenRenderer StaticMeshGroup::Take(MeshRenderer& renderer)
     Mesh* const mesh = renderer.SharedMesh();
     Material* const material = renderer.SharedMaterial();
     const int layer = renderer.Object().Layer();
-    const RendererInstance instance = BatchRenderer::Current().AddRendererInstance(mesh, {&material, 1}, {layer});
+    BatchRenderer& batches = BatchRenderer::Current();
+    TakenRenderer taken{
+        renderer, mesh, material, layer, Mat4(1), batches.AddRendererInstance(mesh, {&material, 1}, {layer})};
+    if (Mesh* const far = Host::Current().Assets().Find<Mesh>(mesh->Address() + "_Lod")) {
+        taken.FarInstance = batches.AddRendererInstance(far, {&material, 1}, {layer});
+        batches.SetLod(taken.Instance, 0, /*isLastLod=*/false);
+        batches.SetLod(taken.FarInstance, 1, /*isLastLod=*/true);
+    }
     renderer.SetBatched(true);
-    return {renderer, mesh, material, layer, Mat4(1), instance};
+    return taken;
 }
 
 void StaticMeshGroup::Enabled()
@@ -119,13 +128,16 @@ void StaticMeshGroup::Follow(TakenRenderer& taken)
     if (isShown && source->Object().ToWorld() != taken.ObjectToWorld) {
         taken.ObjectToWorld = source->Object().ToWorld();
         batches.SetObjectToWorld(taken.Instance, taken.ObjectToWorld);
+        batches.SetObjectToWorld(taken.FarInstance, taken.ObjectToWorld);
     }
     batches.SetVisible(taken.Instance, isShown);
+    batches.SetVisible(taken.FarInstance, isShown);
 }
 
 void StaticMeshGroup::GiveBack(TakenRenderer& taken)
 {
     BatchRenderer::Current().RemoveRendererInstance(taken.Instance);
+    BatchRenderer::Current().RemoveRendererInstance(taken.FarInstance);
     if (taken.Source)
         taken.Source->SetBatched(false);
 }
@@ -147,10 +159,12 @@ void StaticMeshGroup::UpdateVisibility(bool isVisible)
             BatchRenderer::Current().SetVisible(info.RendererInstance, isVisible);
     }
     for (TakenRenderer& taken : _taken) {
-        if (isVisible)
+        if (isVisible) {
             Follow(taken);
-        else
+        } else {
             BatchRenderer::Current().SetVisible(taken.Instance, false);
+            BatchRenderer::Current().SetVisible(taken.FarInstance, false);
+        }
     }
 }
 

@@ -60,6 +60,7 @@ private:
         int Layer = 0;
         Platform::Mat4 ObjectToWorld{1};
         RendererInstance Instance;
+        RendererInstance FarInstance; // of the mesh's coarser form, if it has one
     };
 
     void TakeRenderersBelow();

@@ -31,7 +31,7 @@ void FlipBook::Created()
 void FlipBook::Enabled()
 {
     flipBookInfo.curIndex = flipBookInfo.startIndex;
-    _manager = FlipBookManager::Instance();
+    _manager = Host::Current().Scenes().First<FlipBookManager>(); // one made here would have no atlas
     if (_manager)
         _flipBookIndex = _manager->Register(*this);
 }

@@ -12,6 +12,7 @@
 #include "platform/scene/BoxShape.h"
 #include "platform/scene/Layers.h"
 #include "platform/scene/SceneObject.h"
+#include "rendering/effects/FlipBook.h"
 #include "sim/SimConfig.h"
 #include "sim/camera/SimMainCamera.h"
 #include "sim/camera/SimMainCameraFocusBox.h"
@@ -68,6 +69,7 @@ private:
     void CheckPoints() const;
     void CheckLayers() const;
     void CheckCamera() const;
+    void CheckFlipBooks() const;
 
     void Require(bool holds, const SceneObject& object, std::string_view why) const;
 };
@@ -80,6 +82,18 @@ void MapCheck::Run() const
     CheckPoints();
     CheckLayers();
     CheckCamera();
+    CheckFlipBooks();
+}
+
+// The runtime scene loads first.
+void MapCheck::CheckFlipBooks() const
+{
+    bool hasManager = false;
+    for (const SceneObject* scene : {&RuntimeScene, &ArtScene}) {
+        hasManager |= !scene->AllBelow<FlipBookManager>().empty();
+        for (const FlipBook* book : scene->AllBelow<FlipBook>())
+            Require(hasManager, book->Object(), "its FlipBookManager loads later, or not at all");
+    }
 }
 
 void MapCheck::Require(bool holds, const SceneObject& object, std::string_view why) const

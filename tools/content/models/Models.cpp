@@ -54,6 +54,8 @@ void BuildModel(ContentBuild& build, const ModelLibrary& library, const SourceFi
     const Model model = library.Read(file.Address);
     if (model.Skeleton.empty()) {
         build.Pack(file.Address, "mesh", library.MeshOf(model, Detail::Near).Pack());
+        if (file.Address.starts_with("models/scenery/")) // `StaticMeshGroup` draws it from afar
+            build.Pack(file.Address + "_Lod", "mesh", library.MeshOf(model, Detail::Far).Pack());
         return;
     }
     const Rig rig = ReadRig(build.File(model.Skeleton + ".json"));

@@ -10,28 +10,51 @@ namespace {
 
 constexpr int Side = 512; // texels
 
-std::string Draw(const SourceFile& file)
+std::string Draw(const SourceFile& file, int channels)
 {
     const std::string side = std::to_string(Side);
     const std::string png = ContentBuild::RunTool({"rsvg-convert", "-w", side, "-h", side, file.Path.string()});
 
     int width = 0, height = 0;
-    const std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> grey(
-        stbi_load_from_memory(Platform::AsBytes(png).data(), static_cast<int>(png.size()), &width, &height, nullptr, 1),
+    const std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> texels(
+        stbi_load_from_memory(
+            Platform::AsBytes(png).data(), static_cast<int>(png.size()), &width, &height, nullptr, channels),
         stbi_image_free);
-    if (!grey || width != Side || height != Side)
+    if (!texels || width != Side || height != Side)
         throw std::runtime_error("can't be drawn");
-    return {grey.get(), grey.get() + Side * Side};
+    return {texels.get(), texels.get() + Side * Side * channels};
+}
+
+/// Each colour is multiplied by its alpha, as the shaders blend.
+std::string DrawColours(const SourceFile& file)
+{
+    std::string texels = Draw(file, 4);
+    for (size_t at = 0; at < texels.size(); at += 4) {
+        for (size_t channel = at; channel < at + 3; ++channel)
+            texels[channel] =
+                static_cast<char>(static_cast<uint8_t>(texels[channel]) * static_cast<uint8_t>(texels[at + 3]) / 255);
+    }
+    return texels;
 }
 
 } // namespace
+
+void BuildTextures(ContentBuild& build)
+{
+    for (const SourceFile& file : build.Files("textures", ".svg")) {
+        build.Try(file.Name, [&] {
+            const std::string inputs = Platform::Fill("colours {0} {1}", Side, file.Read());
+            build.Pack(file.Address, "colours", build.Cached(file.Name, inputs, [&] { return DrawColours(file); }));
+        });
+    }
+}
 
 void BuildMasks(ContentBuild& build)
 {
     for (const SourceFile& file : build.Files("scenes", ".svg")) {
         build.Try(file.Name, [&] {
             const std::string inputs = Platform::Fill("mask {0} {1}", Side, file.Read());
-            build.Pack(file.Address, "mask", build.Cached(file.Name, inputs, [&] { return Draw(file); }));
+            build.Pack(file.Address, "mask", build.Cached(file.Name, inputs, [&] { return Draw(file, 1); }));
         });
     }
 }

@@ -169,12 +169,13 @@ in vec4 _Color;
 in float _Breath_Rate;
 in float _FadeDist;
 uniform float _Time;
+out vec3 vReach;
 void main()
 {
     vec3 world = ToWorld(aPosition);
     float breath = 0.7 + 0.3 * cos(6.2831853 * _Breath_Rate * _Time);
-    float fade = _FadeDist > 0.0 ? max(1.0 - distance(world, ToWorld(vec3(0.0))) / _FadeDist, 0.0) : 1.0;
-    vColour = _Color * vec4(1.0, 1.0, 1.0, breath * fade);
+    vReach = _FadeDist > 0.0 ? (world - ToWorld(vec3(0.0))) / _FadeDist : vec3(0.0);
+    vColour = _Color * vec4(1.0, 1.0, 1.0, breath);
 #ifdef PARTICLES
     vColour *= aColour;
 #endif
@@ -188,10 +189,16 @@ constexpr std::string_view UnlitFragment = R"glsl(
 uniform sampler2D _BaseMap;
 centroid in vec4 vColour;
 in vec2 vUv;
+#if defined(GLOW) || defined(PARTICLES)
+in vec3 vReach;
+#endif
 out vec4 oColour;
 void main()
 {
     oColour = vec4(vColour.rgb, 1.0) * vColour.a;
+#if defined(GLOW) || defined(PARTICLES)
+    oColour *= max(1.0 - length(vReach), 0.0);
+#endif
     float radius = length(vUv * 2.0 - 1.0);
 #if defined(PICTURE)
     oColour *= texture(_BaseMap, vUv);
@@ -216,7 +223,7 @@ const ShaderSource* FindShader(std::string_view name)
         ShaderSource{"Highlight", TintedVertex, UnlitFragment, Blending::Transparent},
         ShaderSource{"BlobShadow", TintedVertex, UnlitFragment, Blending::OnGround, false, "SPOT"},
         ShaderSource{"FlipBook", FlipBookVertex, UnlitFragment, Blending::Transparent, false, "PICTURE"},
-        ShaderSource{"Glow", GlowVertex, UnlitFragment, Blending::Transparent},
+        ShaderSource{"Glow", GlowVertex, UnlitFragment, Blending::Transparent, false, "GLOW"},
         ShaderSource{"Particles", GlowVertex, UnlitFragment, Blending::Transparent, false, "PARTICLES"},
     };
     const auto found = std::ranges::find(shaders, name, &ShaderSource::Name);
