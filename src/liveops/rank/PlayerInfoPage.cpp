@@ -40,11 +40,12 @@ void PlayerInfoPage::RefreshPanel()
     const App& app = App::Instance();
     SimManager& sim = app.SimManager();
     const AircraftManager& fleet = app.AircraftManager();
+    const auto* chapter = app.ChapterTaskManager().CurrChapterModel();
     PlayerName->SetText(sim.GetPlayerName());
     Score->SetText(std::to_string(app.AccountManager().GlobalRating()));
     CurrentMapNum->SetText(std::to_string(sim.TargetLevelId()));
     LumorasNum->SetText(Fill("{0}/{1}", fleet.UnlockedAircraftCount(), fleet.TotalAircraftCount()));
-    ChapterNum->SetText("-");
+    ChapterNum->SetText(chapter ? std::to_string(chapter->Id()) : "-");
     StageIncomeNum->SetText(FormatUtility::FormatMoney(sim.DayAircraftIncome()));
 }
 
