@@ -73,7 +73,17 @@ template <class Item> bool Holds(const GoodsContentInfo& content)
     return std::ranges::any_of(content.GameItemContent, [](const auto& item) { return item->template Is<Item>(); });
 }
 
-void CheckGrade(ContentBuild& build, const auto& grade, std::set<int>& idsOfFund)
+int TopRating(const Tables& tables)
+{
+    size_t stars = 0;
+    for (const DevZoneInfo& zone : tables.TbDevZone.DataList())
+        stars += zone.RatingTargetScoreList.size();
+    for (const auto& orders : tables.TbSimLevelOrderRating.DataList())
+        stars += std::max<size_t>(orders.RatingMaxExpList.size(), 1) - 1;
+    return static_cast<int>(stars);
+}
+
+void CheckGrade(ContentBuild& build, const auto& grade, int topRating, std::set<int>& idsOfFund)
 {
     const std::string where = RowOf("TbGrowthFundGrade", grade.Id);
     if (grade.TargetList.empty())
@@ -84,6 +94,8 @@ void CheckGrade(ContentBuild& build, const auto& grade, std::set<int>& idsOfFund
             build.Refuse(which, "stands twice in its fund");
         if (target.TargetGlobalRating <= std::exchange(before, target.TargetGlobalRating))
             build.Refuse(which, "its stars must rise");
+        if (target.TargetGlobalRating > topRating)
+            build.Refuse(which, Fill("no player has more than {0} stars", topRating));
         if (target.GameCurrencyReward.Type != GameCurrencyType::Diamond)
             build.Refuse(which, "a fund pays diamonds");
     }
@@ -97,9 +109,9 @@ void CheckFunds(ContentBuild& build, const Tables& tables)
         std::set<int> targetIds;
         for (const GrowthFundGrade* grade : fund.GradeList_Ref) {
             if (const auto* free = dynamic_cast<const GrowthFundGradeFree*>(grade))
-                CheckGrade(build, *free, targetIds);
+                CheckGrade(build, *free, TopRating(tables), targetIds);
             else if (const auto* paid = dynamic_cast<const GrowthFundGradeIAP*>(grade))
-                CheckGrade(build, *paid, targetIds);
+                CheckGrade(build, *paid, TopRating(tables), targetIds);
         }
 
         const std::string where = RowOf("TbGrowthFund", fund.Id);
