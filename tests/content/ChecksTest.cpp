@@ -121,7 +121,7 @@ const Draft Drafts[] = {
         {"configs/LostFoundConfig", "180", "0", "every duration and cool-down"},
         {"scenes/SimLevel_1", R"(turntable/Wheel")", R"(turntable/Wheel" }, { "template": "props/turntable/Wheel")", "map 1: has more than one"},
         {"scenes/SimLevel_2", "turntable/Wheel", "lostfound/Stage", "map 2: needs one props/lostfound/Stage"},
-        {"bubbles/LostFoundBubble", Whole, "", "LostFoundBubble: lost and found opens it"}}},
+        {"bubbles/LostFoundBubble", Whole, "", "LostFoundBubble: the game opens it"}}},
 
     {"GiftsAndLeaderboard", RunAllSteps, {
         {"tables/TbGrowthFundGrade", "190", "900", "target 310: no player has more than"},

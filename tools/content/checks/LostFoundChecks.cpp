@@ -47,10 +47,6 @@ void CheckLostFound(ContentBuild& build)
     const Tables& tables = TableManager::Tables();
     CheckSettings(build, LostFoundConfig::Instance());
     CheckCast(build, tables);
-    for (const char* address : {"pages/LostFoundPage", "bubbles/LostFoundBubble"}) {
-        if (!build.HasAsset(address))
-            build.Refuse(address, "lost and found opens it, but it has no template");
-    }
     for (const auto& map : tables.TbSimLevel.DataList()) {
         const auto stages = AllOnMap<LostFoundPerformanceController>(build, map.Id);
         if (stages.size() != 1 || stages[0]->NpcTransList.empty() || stages[0]->LostItemTransList.empty())

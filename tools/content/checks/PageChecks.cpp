@@ -17,22 +17,12 @@ namespace {
 using namespace Platform;
 using namespace Vornet;
 
-/// What start-up, the states and the visible buttons open. The other ids belong to features that are locked.
-std::vector<UIPageId> ReachablePages()
+/// Ids that nothing opens. Every other one has its template.
+std::vector<UIPageId> UnusedPages()
 {
     using enum UIPageId;
-    return {MainPage, PrivacyPopupPage, AppLaunchPage, TopInfoPage, DevZoneBuildPage, DevZoneOperatePage, ShopPage,
-        NetWorkWaitingPage, HintToastPage, AccomplishedToastPage, MessageDialogPage, RewardsDialogPage,
-        OfflineEarningsPage, DataStatisticsPage, DataStatisticsPopTipsPage, GlobalRatingUpPage, SettingPage,
-        QuickDiamondPage, CloudLoadPage, RatingHelpPage, QuickCashPage, CloudSaveChoosePage, CommonPopPage,
-        ConfirmDeletePop, CDKeyPop};
-}
-
-std::vector<WorldUIId> ReachableBubbles()
-{
-    using enum WorldUIId;
-    return {CrowdEmojiBubble, CrowdInteractionBubble, DevZoneUpgradeTime, SimActorLinesBubble, DevZoneUnlockProcess,
-        TerminalNumberDisplay};
+    return {SimLevelSwitchPage, RefreshOrderPopUpPage, GetOrderResourcePopUpPage, Tutorial_DisableUIInput,
+        Tutorial_Dialog, Tutorial_Mask, Tutorial_Input, GameLevelTransitionPage};
 }
 
 /// Else the page would wait for ever for the end of its animation.
@@ -77,11 +67,11 @@ void CheckElement(ContentBuild& build, const std::string& address, const WorldUI
 }
 
 template <class Element, class Id>
-void CheckFolder(ContentBuild& build, const std::string& folder, const std::vector<Id>& reachable)
+void CheckFolder(ContentBuild& build, const std::string& folder, const std::vector<Id>& unused)
 {
     for (const Id id : ValuesOf<Id>()) {
         const std::string name = ToString(id), address = folder + name;
-        if (!build.HasAsset(address) && std::ranges::count(reachable, id) > 0)
+        if (!build.HasAsset(address) && std::ranges::count(unused, id) == 0)
             build.Refuse(address, "the game opens it, but it has no template");
         const SceneObject* root = build.HasAsset(address) ? build.Tree(address) : nullptr;
         if (!root)
@@ -99,8 +89,8 @@ void CheckFolder(ContentBuild& build, const std::string& folder, const std::vect
 
 void CheckPages(ContentBuild& build)
 {
-    CheckFolder<UIPage>(build, "pages/", ReachablePages());
-    CheckFolder<WorldUIElement>(build, "bubbles/", ReachableBubbles());
+    CheckFolder<UIPage>(build, "pages/", UnusedPages());
+    CheckFolder<WorldUIElement>(build, "bubbles/", std::vector<WorldUIId>());
 }
 
 } // namespace Content

@@ -77,10 +77,6 @@ void CheckTurntable(ContentBuild& build)
     for (const TurntableWheelRewardInfo& group : tables.TbTurntableWheelReward.DataList())
         CheckGroup(build, tables, group);
 
-    for (const char* address : {"pages/TurntablePage", "bubbles/TurntableWheelBubble"}) {
-        if (!build.HasAsset(address))
-            build.Refuse(address, "the lucky wheel opens it, but it has no template");
-    }
     for (const auto& map : tables.TbSimLevel.DataList()) {
         if (AllOnMap<TurntableWheel>(build, map.Id).size() > 1)
             build.Refuse(Fill("map {0}", map.Id), "has more than one TurntableWheel");
