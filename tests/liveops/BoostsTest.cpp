@@ -5,6 +5,7 @@
 #include "crowd/spawn/CrowdSpawner.h"
 #include "framework/time/AppTimeUtil.h"
 #include "gacha/boxes/GachaManagerV2.h"
+#include "liveops/battlepass/BattlePassManager.h"
 #include "liveops/boosts/BoostPages.h"
 #include "liveops/boosts/GameAdditionalFeatureManager.h"
 #include "platform/host/Clock.h"
@@ -289,4 +290,31 @@ TEST(Boosts, AnOldRecordIsTakenOverAndAnAbsurdOneMended)
     EXPECT_NEAR(Boosts().ShopExtraCashController.CDSecondsLeft(), 600, 1);
     EXPECT_NEAR(Boosts().InvestLastInvestTimeStamp(), AppTimeUtil::GetLocalNow(), 1);
     EXPECT_EQ(Boosts().InvestController.InvestmentReward(), INT64_MAX);
+}
+
+TEST(Boosts, ExtraStarsNeedTheThirdLevelOfARunningSeason)
+{
+    QuietGame game(0, {.Save = "first-map-finished"});
+    BattlePassManager& passes = game.App().BattlePassManager();
+    EXPECT_FALSE(game.IsShown("ExtraBattlePassStar/btn"));
+    passes.TryCurrBattlePassLevelUp(3 - passes.GetCurrBattlePassLevel());
+    game.Take("ExtraBattlePassStar");
+    game.EndVideo();
+
+    const auto dropStars = [&] {
+        for (int guest = 0; guest < 500; ++guest)
+            passes.TrySpawnStar(SimManager::Instance().DevZoneControllers().Get(102));
+        game.Play(15);
+        return passes.GetBattlePassStars(102).size();
+    };
+    EXPECT_EQ(dropStars(), 0) << "they collect themselves";
+    game.Play(47);
+    EXPECT_GT(dropStars(), 0);
+
+    game.KillAndRestart();
+    game.Play(2);
+    EXPECT_TRUE(game.IsShown("ExtraBattlePassStar/btn"));
+    game.SwitchMap(2);
+    game.Play(2);
+    EXPECT_FALSE(game.IsShown("ExtraBattlePassStar/btn"));
 }
