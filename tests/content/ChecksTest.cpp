@@ -123,7 +123,7 @@ const Draft Drafts[] = {
         {"scenes/SimLevel_2", "turntable/Wheel", "lostfound/Stage", "map 2: needs one props/lostfound/Stage"},
         {"bubbles/LostFoundBubble", Whole, "", "LostFoundBubble: the game opens it"}}},
 
-    {"GiftsAndLeaderboard", RunAllSteps, {
+    {"Gifts", RunAllSteps, {
         {"tables/TbGrowthFundGrade", "190", "900", "target 310: no player has more than"},
         {"tables/TbGrowthFundGrade", "Diamond", "Gold", "target 101: a fund pays diamonds"},
         {"tables/TbGrowthFundGrade", R"("GoodsItemId": 47)", R"("GoodsItemId": 50)", "row 1: its pack lacks what the page sells"},
@@ -131,7 +131,8 @@ const Draft Drafts[] = {
         {"tables/TbSevenDaySignInLoop", Whole, "[]", "TbSevenDaySignInLoop.json: needs a row"},
         {"tables/TbSevenDaySignInConfig", "45", "48", "TbSevenDaySignInConfig.json: its pack must be sold once"},
         {"tables/TbOnlineDurationFreeReward", "900", "200", "row 2: must ask for more than the row before"},
-        {"tables/TbOnlineDurationAdReward", R"("Number": 4)", R"("Number": 5)", "row 2: asks for more free rewards"},
+        {"tables/TbOnlineDurationAdReward", R"("Number": 4)", R"("Number": 5)", "row 2: asks for more free rewards"}}},
+    {"Leaderboard", RunAllSteps, {
         {"tables/TbRankConfig", "120", "0", "RankRobotTime: must be at least 1"},
         {"tables/TbRankInit", "15,", "50,", "TbRobotName.json: has fewer names"},
         {"tables/TbRankPhaseReward", "150", "50", "row 2: its points must rise"},

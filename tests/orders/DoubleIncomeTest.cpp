@@ -48,7 +48,7 @@ TEST_F(DoubleIncome, AVideoDoublesFeesAndTipsForAWhile)
     EXPECT_FALSE(Boost().IsActive());
     Game.Tap("BtnPhoneAccept");
     Game.Step(2);
-    EXPECT_EQ(Game.Text("_timeLeft"), "5m");
+    EXPECT_EQ(Game.Text("DoubleIncomePage/_timeLeft"), "5m");
     EXPECT_EQ(Fee(), 2 * fee);
     EXPECT_EQ(Airport::TheSim().EvaluateTipIncome(), 2 * tips);
     Game.PressBack();
