@@ -178,3 +178,20 @@ TEST(Quests, TheHandPointsAtTheEntryOnlyForBeginners)
         EXPECT_EQ(game.IsShown("QuestHand/imgHand"), points) << rating;
     }
 }
+
+TEST(Quests, EachKindOfTaskLeadsToWhereItIsDone)
+{
+    TestGame game;
+    game.ReachRating(8);
+    for (const auto& [taskId, state] :
+        {std::pair(1011, AppStateId::Sim_FlightScheduleState), {1014, AppStateId::Sim_SelectedDevZoneState},
+            {1021, AppStateId::GachaSystemState}, {1024, AppStateId::RatingHelpState},
+            {1031, AppStateId::OrderPageState}, {1032, AppStateId::Sim_AircraftListPage}}) {
+        game.Tap("_btnQuests");
+        ChapterTaskModelBase(TableManager::Tables().TbChapterTask.Get(taskId), nullptr).Redirect();
+        game.Play(1);
+        EXPECT_TRUE(game.IsIn(state)) << taskId;
+        game.PressBack();
+        EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState)) << taskId;
+    }
+}
