@@ -18,18 +18,6 @@ namespace Ui {
 
 namespace {
 
-SceneObject* FindBelow(SceneObject& root, std::string_view path)
-{
-    const size_t slash = path.find('/');
-    for (SceneObject* object : root.AllBelowNamed(path.substr(0, slash))) {
-        if (!object->IsActive())
-            continue;
-        if (SceneObject* found = slash == path.npos ? object : FindBelow(*object, path.substr(slash + 1)))
-            return found;
-    }
-    return nullptr;
-}
-
 bool IsInContent(std::string_view name)
 {
     static const std::string trees = [] {
@@ -53,10 +41,8 @@ bool IsKnown(std::string_view name)
 
 SceneObject* Find(std::string_view path)
 {
-    for (const Canvas* canvas : UiSystem::Get().Canvases())
-        if (SceneObject* found = FindBelow(canvas->Object(), path))
-            return found;
-    return nullptr;
+    const std::vector<SceneObject*> found = Finger::FindAll(path);
+    return found.empty() ? nullptr : found.front();
 }
 
 bool IsShown(std::string_view path)

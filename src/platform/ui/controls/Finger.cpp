@@ -1,9 +1,12 @@
 #include "platform/ui/controls/Finger.h"
 
 #include "platform/scene/SceneObject.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/UiRect.h"
 #include "platform/ui/UiSystem.h"
 #include "platform/ui/controls/PointerRouter.h"
+
+#include <algorithm>
 
 namespace Platform {
 
@@ -11,7 +14,28 @@ namespace {
 
 constexpr int FingerId = 99;
 
+void CollectBelow(const SceneObject& root, std::string_view path, std::vector<SceneObject*>& found)
+{
+    const size_t slash = path.find('/');
+    for (SceneObject* object : root.AllBelowNamed(path.substr(0, slash))) {
+        if (!object->IsActive())
+            continue;
+        if (slash != path.npos)
+            CollectBelow(*object, path.substr(slash + 1), found);
+        else if (!std::ranges::count(found, object)) // canvases lie within each other
+            found.push_back(object);
+    }
+}
+
 } // namespace
+
+std::vector<SceneObject*> Finger::FindAll(std::string_view path)
+{
+    std::vector<SceneObject*> found;
+    for (const Canvas* canvas : UiSystem::Get().Canvases())
+        CollectBelow(canvas->Object(), path, found);
+    return found;
+}
 
 bool Finger::Press(SceneObject& control)
 {
