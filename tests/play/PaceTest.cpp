@@ -2,7 +2,7 @@
 #include "app/autoplay/Playthrough.h"
 #include "support/TestGame.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 TEST(Pace, TheFirstTenMinutesGoAsPlanned)
 {
@@ -19,4 +19,10 @@ TEST(Pace, TheFirstTenMinutesGoAsPlanned)
         EXPECT_NEAR(reached[i].Stars / planned.Stars, 1, Pace::Tolerance);
         EXPECT_NEAR(reached[i].IncomePerMinute / planned.IncomePerMinute, 1, Pace::Tolerance);
     }
+
+    const auto neverMet = play.FeaturesNeverMet();
+    for (const char* early : {"quests", "chapters", "boxes", "flight schedule", "aircraft upgrades", "cargo", "orders"})
+        EXPECT_THAT(neverMet, testing::Not(testing::Contains(early)));
+    EXPECT_THAT(neverMet, testing::Contains("next airport"));
+    EXPECT_GT(play.Player().Flights(), 0);
 }

@@ -1,19 +1,14 @@
 #include "app/autoplay/ScriptedPlayer.h"
 
-#include "app/App.h"
+#include "app/autoplay/Hands.h"
 #include "app/autoplay/ZonePageHands.h"
-#include "fleet/AircraftManager.h"
-#include "fleet/flights/FlightScheduleManager.h"
+#include "fleet/flights/FlightEvents.h"
 #include "platform/host/Clock.h"
-#include "platform/host/Host.h"
-#include "platform/host/Input.h"
 #include "platform/tasks/Running.h"
-#include "progression/guides/TutorialManager.h"
 #include "sim/SimEvents.h"
 #include "sim/SimManager.h"
 #include "sim/zones/DevZoneModel.h"
 #include "sim/zones/FacilityModel.h"
-#include "ui/pages/UIManager.h"
 
 #include <algorithm>
 
@@ -22,7 +17,7 @@ namespace {
 
 constexpr double IncomeWindowMinutes = 2; // tips come once a minute, so a whole number of them
 constexpr float SecondsBetweenLooks = 0.25f;
-constexpr int FlightsAtALaterTerminal = 3;
+constexpr double MinutesAfterAFailedChore = 2;
 
 int64_t PriceOf(const SimObjectModel& model)
 {
@@ -43,64 +38,18 @@ bool IsOnOffer(const SimObjectModel& model)
     return hasButton && model.MeetNextLevelUnlockCondition() && model.CheckUpgradeConsume();
 }
 
-/// The question for a review comes up by itself, and lies over everything.
-void DeclineQuestion()
-{
-    if (!App::Instance().UIManager().IsPageOpen(UIPageId::MessageDialogPage))
-        return;
-    Host::Current().Input().PressKey(Key::Back);
-    Host::Current().Input().ReleaseKey(Key::Back);
-}
-
-/// Gives the aircraft that terminal's next empty hour in place of the one that it has.
-void Schedule(FlightScheduleManager& flights, const AircraftModel& aircraft, int terminalId)
-{
-    if (!flights.ValidateAssignAircraft(terminalId, aircraft.Id))
-        return;
-    const std::vector<int>& table = flights.CurrentSimLevelScheduleModel().Find(terminalId)->ScheduleTable;
-    for (int hoursOn = 0; hoursOn < FlightScheduleManager::ScheduleShiftCount; ++hoursOn) {
-        const int shift = (flights.NextShiftIndex() + hoursOn) % FlightScheduleManager::ScheduleShiftCount;
-        if (table[static_cast<size_t>(shift)] != FlightScheduleManager::NoAircraft)
-            continue;
-        if (aircraft.AssignedTerminalId)
-            flights.UnassignAircraftFromScheduleTable(*aircraft.AssignedTerminalId, aircraft.AssignedScheduleIndex);
-        flights.AssignAircraftToScheduleTable(aircraft.Id, terminalId, shift);
-        return;
-    }
-}
-
-/// Every aircraft flies from the first terminal, but for a few that move on to each later one.
-void PlanFlights()
-{
-    FlightScheduleManager& flights = App::Instance().FlightScheduleManager();
-    const auto& terminals = flights.CurrentSimLevelScheduleModel().TerminalDataInSimLevel;
-    for (const auto& terminal : terminals) {
-        if (!terminal.DevZoneModel->IsOperational())
-            continue;
-        const int firstId = terminals.front().TerminalId;
-        for (const AircraftModel* aircraft : App::Instance().AircraftManager().GetAllAircraftModel()) {
-            const bool belongsHere = terminal.TerminalId == firstId ? !aircraft->AssignedTerminalId
-                                                                    : aircraft->AssignedTerminalId == firstId
-                    && flights.GetCurrentAssignedAircraftCount(terminal.TerminalId) < FlightsAtALaterTerminal;
-            if (belongsHere)
-                Schedule(flights, *aircraft, terminal.TerminalId);
-        }
-    }
-    if (flights.CurrentSimLevelScheduleModel().IsAlteredButNotSaved)
-        flights.ApplyCurrentLevelScheduleToArchive();
-}
-
 } // namespace
 
-ScriptedPlayer::ScriptedPlayer()
-    : _startSeconds(FrameTime().UnscaledTotal),
-      _trade(MessageSystem::Subscribe<TradeSettlementEvent>([this](const TradeSettlementEvent& trade) {
-          ++_services;
-          Earn(trade.SettlementAmount);
-      })),
-      _tips(MessageSystem::Subscribe<TipSettlementEvent>(
-          [this](const TipSettlementEvent& tips) { Earn(tips.SettlementAmount); }))
+ScriptedPlayer::ScriptedPlayer() : _startSeconds(FrameTime().UnscaledTotal)
 {
+    for (Chore& chore : AllChores())
+        _duties.push_back({std::move(chore)});
+    _subscriptions.Add<TradeSettlementEvent>([this](const TradeSettlementEvent& trade) {
+        ++_services;
+        Earn(trade.SettlementAmount);
+    });
+    _subscriptions.Add<TipSettlementEvent>([this](const TipSettlementEvent& tips) { Earn(tips.SettlementAmount); });
+    _subscriptions.Add<AircraftActionEarningEventData>([this] { ++_flights; });
     StartFor(*this, Play());
 }
 
@@ -148,15 +97,34 @@ SimObjectModel* ScriptedPlayer::NextGoal() const
 Task<> ScriptedPlayer::Play()
 {
     for (;;) {
-        co_await Until([] { return !TutorialManager::IsGuideRunning(); });
-        DeclineQuestion();
-        PlanFlights();
-        SimObjectModel* goal = _isLeaningBack ? nullptr : NextGoal();
-        if (goal && goal->CheckUpgradeCost())
+        if (_isLeaningBack || !Hands::IsUndisturbed()) {
+            _isAtRest = co_await Hands::GoHome() && _isLeaningBack;
+            co_await NextFrame();
+        } else if (MinutesPlayed() >= _nextRoundMinute) {
+            co_await DoChores();
+        } else if (SimObjectModel* goal = NextGoal(); goal && goal->CheckUpgradeCost()) {
             co_await WhenAll(Buy(*goal), UnscaledSeconds(SecondsBetweenPurchases));
-        else
+        } else {
             co_await WhenAll(ZonePageHands::ClosePage(), UnscaledSeconds(SecondsBetweenLooks));
+        }
     }
+}
+
+Task<> ScriptedPlayer::DoChores()
+{
+    for (Duty& duty : _duties) {
+        if (_isLeaningBack || MinutesPlayed() < duty.PutOffUntilMinute || !duty.IsDue() || !co_await Hands::GoHome())
+            continue;
+        co_await duty.Do();
+        co_await Hands::GoHome();
+        if (!duty.IsDue()) {
+            ++duty.TimesDone;
+        } else {
+            ++duty.TimesFailed;
+            duty.PutOffUntilMinute = MinutesPlayed() + MinutesAfterAFailedChore;
+        }
+    }
+    _nextRoundMinute = MinutesPlayed() + SecondsBetweenRounds / 60;
 }
 
 Task<> ScriptedPlayer::Buy(SimObjectModel& model)

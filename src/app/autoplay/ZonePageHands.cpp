@@ -1,15 +1,11 @@
 #include "app/autoplay/ZonePageHands.h"
 
+#include "app/autoplay/Hands.h"
 #include "app/states/SelectedDevZoneState.h"
-#include "platform/graphics/Camera.h"
-#include "platform/host/Clock.h"
 #include "platform/scene/SceneObject.h"
-#include "platform/tasks/Waits.h"
-#include "platform/ui/UiSystem.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/Finger.h"
 #include "sim/SimManager.h"
-#include "sim/camera/SimMainCamera.h"
 #include "sim/pages/DevZoneBuildPage.h"
 #include "sim/pages/DevZoneCells.h"
 #include "sim/pages/DevZoneOperatePage.h"
@@ -22,9 +18,6 @@ namespace AppLogic {
 
 namespace {
 
-constexpr float PatienceSeconds = 4;
-constexpr float SecondsBetweenTaps = 0.15f;
-
 SelectedDevZoneState& ZoneState()
 {
     return SelectedDevZoneState::Get();
@@ -35,49 +28,6 @@ DevZonePage* ShownPage()
     if (DevZoneOperatePage* page = ZoneState().RefOperatePage())
         return page;
     return ZoneState().RefBuildPage();
-}
-
-/// Tries once a frame, and rests a moment after the tap.
-Task<bool> Tap(std::function<bool()> tryTap)
-{
-    for (float waited = 0; !tryTap(); waited += FrameTime().Unscaled) {
-        if (waited > PatienceSeconds)
-            co_return false;
-        co_await NextFrame();
-    }
-    co_await UnscaledSeconds(SecondsBetweenTaps);
-    co_return true;
-}
-
-Task<bool> Press(Ref<Button> button)
-{
-    return Tap([button] { return button && Finger::Press(button->Object()); });
-}
-
-/// A pixel of the floor around that point over which no page or bubble lies.
-std::optional<Vec2> FreePixelAround(const Vec3& point)
-{
-    const Camera& camera = *Camera::Main();
-    const Rect screen{Vec2(0), Vec2(camera.PixelWidth(), camera.PixelHeight())};
-    for (const Vec3& aside : {Vec3(0), Vec3(2, 0, 0), Vec3(-2, 0, 0), Vec3(0, 0, 2), Vec3(0, 0, -2)}) {
-        const Vec2 pixel = camera.WorldToScreen(point + aside);
-        if (screen.Contains(pixel) && !UiSystem::Get().IsOverUi(pixel))
-            return pixel;
-    }
-    return std::nullopt;
-}
-
-/// Where the place is out of sight, brings it into the middle for the next try.
-bool TryTapOnMap(const Vec3& place)
-{
-    SimMainCamera& camera = *SimManager::Instance().MainCamera;
-    if (camera.IsFocusing())
-        return false;
-    if (const std::optional<Vec2> pixel = FreePixelAround(place))
-        Finger::TapAt(*pixel);
-    else
-        camera.FocusCameraOnPosition(place, camera.Size());
-    return ShownPage() != nullptr;
 }
 
 bool IsNearerToTheLeft(const DevZoneModel& from, const DevZoneModel& to)
@@ -115,14 +65,14 @@ Task<bool> ZonePageHands::OpenZone(int devZoneId)
             co_return false;
     }
     if (!ShownPage())
-        co_await Tap(std::bind_front(TryTapOnMap, zone->RefController()->Object().Position()));
+        co_await Hands::TapOnMap(zone->RefController()->Object().Position(), [] { return ShownPage() != nullptr; });
 
     for (size_t taps = 0; ShownPage() && taps < sim.SwitchGroupOf(*zone).size(); ++taps) {
         const DevZonePage& page = *ShownPage();
         if (page.RefDevZoneModel == zone)
             break;
         const bool isLeft = IsNearerToTheLeft(*page.RefDevZoneModel, *zone);
-        if (!co_await Press(isLeft ? page.btnSwitchLeft : page.btnSwitchRight))
+        if (!co_await Hands::Press(isLeft ? page.btnSwitchLeft : page.btnSwitchRight))
             break;
     }
     co_return ZoneState().SelectedDevZone() == zone.Get();
@@ -142,22 +92,22 @@ Task<bool> ZonePageHands::ChooseCell(int id)
         page->SimObjectGrid->JumpTo(*index);
 
     const auto cell = std::ranges::find(page->SimObjectGrid->VisibleCells(), *index, &GridCell::Index);
-    co_return co_await Press(dynamic_cast<SimObjectCell&>(**cell).BtnClick);
+    co_return co_await Hands::Press(dynamic_cast<SimObjectCell&>(**cell).BtnClick);
 }
 
 Task<bool> ZonePageHands::PressBuy()
 {
     if (const DevZoneOperatePage* page = ZoneState().RefOperatePage())
-        co_return co_await Press(page->BtnUpgrade);
+        co_return co_await Hands::Press(page->BtnUpgrade);
     if (const DevZoneBuildPage* page = ZoneState().RefBuildPage())
-        co_return co_await Press(page->btnBuild);
+        co_return co_await Hands::Press(page->btnBuild);
     co_return false;
 }
 
 Task<bool> ZonePageHands::ClosePage()
 {
     // The page is asked for anew at each try, since work that ends swaps it
-    return Tap([] {
+    return Hands::Tap([] {
         const DevZonePage* page = ShownPage();
         return !page || Finger::Press(page->btnBgClose->Object());
     });

@@ -40,6 +40,8 @@ public:
     }
 
     void SetData(AircraftModel& aircraft);
+    const AircraftModel* ShownAircraft() const { return _aircraftModel; }
+    AircraftFacilityBtn& ButtonOf(AircraftEquipmentType equipmentType) const;
 
 private:
     void Created() override;
@@ -53,7 +55,6 @@ private:
     void SetData_Unlocked();
     void ShowFlight();
 
-    AircraftFacilityBtn& ButtonOf(AircraftEquipmentType equipmentType) const;
     std::optional<AircraftEquipmentType> FirstUpgradableFrom(AircraftEquipmentType first) const;
     void SelectEquipment(AircraftEquipmentType equipmentType);
 

@@ -1,6 +1,7 @@
 #include "orders/board/OrderResourceBubble.h"
 
 #include "app/App.h"
+#include "app/account/AccountManager.h"
 #include "app/pages/CurrencyGainEffectHelper.h"
 #include "app/pages/MainPage.h"
 #include "app/utility/GameCurrencyUtility.h"
@@ -43,6 +44,14 @@ void OrderResourceBubble::Init(const DevZoneModel& terminalZoneModel, GameCurren
     RefreshData();
     if (isTutorialRef)
         Object().GetOrAdd<TutorialUiRef>().RegisterId("OrderBubble");
+}
+
+bool OrderResourceBubble::CanCollect() const
+{
+    const OrderManager& orders = App::Instance().OrderManager();
+    const int64_t held = App::Instance().AccountManager().GetCurrency(_currencyType);
+    return orders.GetTerminalStoredCurrency(_terminalId, _currencyType) > 0
+        && held < orders.GetOrderResourceMaxStorage(_currencyType);
 }
 
 void OrderResourceBubble::RefreshData()

@@ -29,6 +29,7 @@ public:
     }
 
     void Init(const DevZoneModel& terminalZoneModel, GameCurrencyType currencyType, bool isTutorialRef = false);
+    bool CanCollect() const; // something waits, and the account has room for it
     void RefreshData();
     void ToShowAnim();
     void ToHideAnim();
