@@ -20,7 +20,8 @@ namespace {
 
 constexpr const char* PictureFolder = "out";
 constexpr const char* OffscreenHome = "out/home";
-constexpr const char* Usage = "usage: {} [--help | --offscreen [MINUTES]]\n";
+constexpr int LastDayOfTour = 7;
+constexpr const char* Usage = "usage: {} [--help | --offscreen [MINUTES] | --tour]\n";
 
 /// Gives the reason when the launch has failed.
 std::optional<std::string> RunGameInWindow()
@@ -59,8 +60,24 @@ int PlayInWindow()
     return 1;
 }
 
+void PlayMinutes(AppLogic::Playthrough& play, int minutes)
+{
+    for (const int minute : AppLogic::Playthrough::PictureMinutes)
+        if (minute < minutes)
+            play.PlayToPicture(minute, PictureFolder);
+    play.PlayToPicture(minutes, PictureFolder);
+}
+
+void PlayTour(AppLogic::Playthrough& play)
+{
+    PlayMinutes(play, AppLogic::Playthrough::PictureMinutes.back());
+    play.PlayUntilAllIsMet(LastDayOfTour);
+    for (const std::string_view feature : play.FeaturesNeverMet())
+        Log::Error(fmt::format("The tour has never met this: {}", feature));
+}
+
 /// A new game in a home of its own, so that the player's save is left alone.
-int PlayOffscreen(int minutes)
+int PlayOffscreen(const std::function<void(AppLogic::Playthrough&)>& script)
 {
     int errors = 0;
     const LogListener listener([&](const LogEntry& entry) { errors += entry.IsError(); });
@@ -70,10 +87,8 @@ int PlayOffscreen(int minutes)
     Host host({.Kind = HostKind::Offscreen, .HomeFolder = OffscreenHome, .Seed = 1});
     AppLogic::StartGame(host);
     AppLogic::Playthrough play;
-    for (const int minute : AppLogic::Playthrough::PictureMinutes)
-        if (minute < minutes)
-            play.PlayToPicture(minute, PictureFolder);
-    play.PlayToPicture(minutes, PictureFolder);
+    script(play);
+    play.PlayToAircraftPicture(PictureFolder);
 
     fmt::print("{}Pictures of the screen are in {}/.\n", play.Story(), PictureFolder);
     if (play.Player().Services() == 0)
@@ -86,7 +101,8 @@ int PrintHelp(const char* program)
     fmt::print(Usage, program);
     fmt::print(
         "Without arguments the game opens in a window. Its save lies in {}/data/Save.\n"
-        "With --offscreen a new game plays by itself for a minute, or for MINUTES, and leaves pictures in {}/.\n",
+        "With --offscreen a new game plays by itself for a minute, or for MINUTES, and on to the next\n"
+        "flight, and leaves pictures in {}/. With --tour it plays for days, and fails unless it meets every feature.\n",
         Host::UsersHomeFolder(), PictureFolder);
     return 0;
 }
@@ -109,10 +125,12 @@ try {
     const std::string_view option = arguments[1];
     if (count == 2 && option == "--help")
         return PrintHelp(arguments[0]);
+    if (count == 2 && option == "--tour")
+        return PlayOffscreen(PlayTour);
 
     const std::optional<int> minutes = count == 3 ? ParseMinutes(arguments[2]) : 1;
     if (count <= 3 && option == "--offscreen" && minutes)
-        return PlayOffscreen(*minutes);
+        return PlayOffscreen([&](AppLogic::Playthrough& play) { PlayMinutes(play, *minutes); });
 
     fmt::print(stderr, Usage, arguments[0]);
     return 2;
