@@ -145,6 +145,28 @@ TEST(ThreeDays, TheButtonGoesWithAnOfferThatExpires)
     EXPECT_FALSE(game.IsShown("MainPage/_btnNoviceThreeDaySignIn"));
 }
 
+TEST(ThreeDays, ThePageOfAnExpiredOfferLeadsHomeWhetherOpenOrCovered)
+{
+    for (const bool isCovered : {false, true}) {
+        GiftGame game(60, [](const Tables& tables) {
+            Edit(*tables.TbNoviceThreeDaySignInConfig->PremiumGoodsID_Ref).UnlockDuration = 1;
+            Edit(tables.TbSevenDaySignInConfig->SignInUnlockLevel) = Edit(tables.TbOnlineDurationConfig->OnlineOpen) =
+                999;
+        });
+        game.GoHome();
+        game.TapAndWait("MainPage/_btnNoviceThreeDaySignIn");
+        ASSERT_TRUE(game.IsOpen(UIPageId::NoviceThreeDaySignInPage));
+        if (isCovered)
+            AppStateMachine::Instance().GoTo(AppStateId::SettingPageState, /*pushToStack=*/true);
+        game.Play(60);
+        if (isCovered)
+            game.PressBack();
+        game.Play(1);
+        EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState)) << isCovered;
+        EXPECT_FALSE(game.IsShown("MainPage/_btnNoviceThreeDaySignIn")) << isCovered;
+    }
+}
+
 TEST(OnlineTime, MinutesOpenRewardsAndAVideoThatOutlastsMidnightStillPays)
 {
     GiftGame game(1, OpenOnlineTimeEarly);

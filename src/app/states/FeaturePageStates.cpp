@@ -31,6 +31,8 @@ void FeaturePageState::OnActive(Activation& activation)
 {
     const FeaturePage& feature = FeaturePage::Of(StateId());
     if (feature.Lock.EnteredLocked && !feature.Lock.IsOpen()) {
+        if (activation.FromRevert) // the feature has ended while another state covered it
+            return StateMachine().RevertToPreviousState();
         const AppState* from = activation.FromState;
         throw std::logic_error(Fill(feature.Lock.EnteredLocked, from ? ToString(from->StateId()) : ""));
     }

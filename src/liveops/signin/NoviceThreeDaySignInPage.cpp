@@ -49,6 +49,10 @@ void NoviceThreeDaySignInPage::OnOpenBefore()
     StatePage::OnOpenBefore();
     _subscriptions.Clear();
     _subscriptions.Add<NoviceThreeDaySignInClaimRewardEvent, NoviceThreeDaySignInNewDayEvent>([this] { Refresh(); });
+    _subscriptions.Add<NoviceThreeDaySignInSystemUnlockEvent>([this] {
+        if (!SignIn().IsUnlock() && !SignIn().IsPurchased()) // the offer has expired
+            Leave();
+    });
     _textClaimCD->Follow(&AppTimeUtil::GetSecondsToNextDay);
 
     const GoodsItemModel& pack = *SignIn().Pack();
