@@ -4,6 +4,7 @@
 #include "platform/ui/controls/TextInput.h"
 #include "records/GameRecord.h"
 #include "records/RecordManager.h"
+#include "shop/GoodsItemManager.h"
 #include "sim/Airport.h"
 #include "support/TestHostUi.h"
 
@@ -132,6 +133,29 @@ TEST(Leaderboard, AnOfferThatOutlastsItsSeasonPaysAndLeavesTheNewOneDue)
     EXPECT_EQ(game.Diamonds(), diamonds + 100);
     EXPECT_TRUE(game.Rank().CheckHaveRankReward());
     EXPECT_EQ(game.Text("RankPage/PlayerRankCell/rankText"), "31+");
+}
+
+TEST(Leaderboard, ItsManagerDoublesPointsForOneSeasonAndIsThenForHireAgain)
+{
+    RankGame game;
+    game.ReachRating(46);
+    game.SetBalance(GameCurrencyType::Diamond, 300);
+    const auto hire = [&] {
+        return game.App().GoodsItemManager().StartPurchaseGoodsItem(15, /*showRewardsDialog=*/false);
+    };
+
+    game.Rank().AddPlayerRankScore(10);
+    EXPECT_TRUE(hire());
+    EXPECT_FALSE(hire());
+    RestartSoon(game);
+    game.Rank().AddPlayerRankScore(7);
+    EXPECT_EQ(game.Rank().PlayerRankScore(), 2 * 10 + 2 * 7);
+
+    game.Rank().ResetOnDayPass(7);
+    game.Rank().AddPlayerRankScore(7);
+    EXPECT_EQ(game.Rank().PlayerRankScore(), 7);
+    EXPECT_TRUE(hire());
+    EXPECT_EQ(game.Diamonds(), 100);
 }
 
 TEST(Leaderboard, RivalsGrowWithPlayAndOnceForAnAbsence)

@@ -15,6 +15,7 @@
 #include "platform/host/Host.h"
 #include "records/GameRecord.h"
 #include "records/RecordTransaction.h"
+#include "shop/GoodsItemManager.h"
 #include "sim/SimManager.h"
 
 #include <algorithm>
@@ -125,6 +126,7 @@ void RankManager::ResetOnDayPass(int days)
     if (_refreshDayCount >= Config().RankRefreshDays) {
         EndRank();
         StartNewRank();
+        MessageSystem::Send(ExtPackContainerUpdateEvent{}); // the season's manager can be hired again
     }
 }
 
