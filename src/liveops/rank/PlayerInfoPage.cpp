@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/utility/FormatUtility.h"
+#include "config/rows/Chapters.h"
 #include "fleet/AircraftManager.h"
 #include "framework/audio/AudioManager.h"
 #include "platform/core/Text.h"
@@ -45,7 +46,7 @@ void PlayerInfoPage::RefreshPanel()
     Score->SetText(std::to_string(app.AccountManager().GlobalRating()));
     CurrentMapNum->SetText(std::to_string(sim.TargetLevelId()));
     LumorasNum->SetText(Fill("{0}/{1}", fleet.UnlockedAircraftCount(), fleet.TotalAircraftCount()));
-    ChapterNum->SetText(chapter ? std::to_string(chapter->Id()) : "-");
+    ChapterNum->SetText(chapter ? chapter->Info->ChapterShowNum : "-");
     StageIncomeNum->SetText(FormatUtility::FormatMoney(sim.DayAircraftIncome()));
 }
 
