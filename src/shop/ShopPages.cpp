@@ -126,11 +126,19 @@ void ShopPage::ChooseTabInView()
 
 void GoodsItemPopCommomPage::SetModelId(int goodsId)
 {
-    Pack->SetData(App::Instance().GoodsItemManager().TryGetGoodsItemModel(goodsId));
+    const GoodsItemModel* goods = App::Instance().GoodsItemManager().TryGetGoodsItemModel(goodsId);
+    Pack->SetData(goods);
+    _goodsChanges = MessageSystem::Subscribe<ExtPackContainerUpdateEvent>([this, goods] { Pack->SetData(goods); });
     Pack->purchaseCallback = [this] {
         if (AppStateMachine::Instance().IsActive(AppStateId::GoodsItemPopCommomPageState))
             Leave();
     };
+}
+
+void GoodsItemPopCommomPage::Disabled()
+{
+    StatePage::Disabled();
+    _goodsChanges.Reset();
 }
 
 } // namespace AppLogic

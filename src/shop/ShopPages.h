@@ -66,6 +66,11 @@ public:
     }
 
     void SetModelId(int goodsId);
+
+private:
+    void Disabled() override;
+
+    Subscription _goodsChanges;
 };
 
 } // namespace AppLogic
