@@ -296,6 +296,7 @@ const Draft Drafts[] = {
         {"scenes/SimLevel_1", "[66, 77.1", "[200, 77.1", "SimMainCamera: starts outside its boundary"},
         {"props/MapBasics", "22", "40", "SimMainCamera: starts outside its zoom range"},
         {"scenes/SimArtLevel_1", "scenery/pond", "scenery/lake", "SimArtLevel_1.*Pond.*Mesh: there is no asset"},
+        {"scenes/SimArtLevel_1", R"("FlipBookManager": { "playSpeed": 4, "row": 8, "col": 8 },)", "", "Ripples.*its FlipBookManager loads later"},
         {"models/scenery/bush", R"("leaf")", R"("lime")", R"(bush.json, field solids.0.: the palette has no colour "lime")"}}},
 
     {"Ways", RunAllSteps, {

@@ -2,6 +2,7 @@
 #include "crowd/actor/Luggage.h"
 #include "crowd/bubbles/CrowdInteractionBubble.h"
 #include "crowd/bubbles/SimActorLinesBubble.h"
+#include "progression/guides/TutorialManager.h"
 
 using namespace Airport;
 using enum CrowdActorAi_InteractionState;
@@ -123,6 +124,7 @@ TEST(Service, IsNotPostponedWhileAnyRuleSpeaksAgainstIt)
         [](SimConfig& config) { config.MaxCoexistCount_Devzone = 0; },
         [](SimConfig& config) { config.MaxCoexistCount_Level = 0; },
         [](SimConfig& config) { config.PostponeProbability = 0; },
+        [](SimConfig&) { TutorialManager::Instance().StartGuide(2); },
     };
     for (const auto& rule : rules) {
         QuietGame game;

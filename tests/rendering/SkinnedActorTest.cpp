@@ -122,6 +122,19 @@ TEST_F(SkinnedActor, StartsAtItsFirstFrameThenLoopsOrHolds)
     EXPECT_TRUE(host.TookError("Dance"));
 }
 
+TEST_F(SkinnedActor, AClipPlayedBeforeItsSkeletonIsReadyShowsOnceItIs)
+{
+    FastSkinMesh& actor =
+        *host.Make(R"({ "components": { "FastSkinMesh": { "SkeletalMeshAsset": "figure" } } })").Get<FastSkinMesh>();
+    actor.Handle.PlayAnim("Rise");
+    host->Step(0.1f, 0.1f);
+
+    Start(Skeleton().Init(false, false));
+    host->Step(0.35f, 0.35f);
+    ASSERT_TRUE(RendererOf(actor).SharedMaterial()->GetTexture(PropertyIdOf("_AnimTexture")));
+    EXPECT_EQ(ShownTexel(actor, 1).w, 3);
+}
+
 TEST_F(SkinnedActor, ACrossFadeHoldsTheOutgoingFrame)
 {
     FastSkinMesh& actor = MakeActor();
