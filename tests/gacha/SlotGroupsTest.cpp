@@ -159,6 +159,44 @@ TEST(SlotGroups, GiveTheAirportBackWheneverTheStateIsLeft)
     EXPECT_TRUE(game.IsShown("textAircraftName") && game.IsShown("btnAbandonGroup"));
 }
 
+TEST(SlotGroups, AVideoThatEndsAfterThePageHasGoneStillDraws)
+{
+    TestGame game(FirstVersion());
+    game.ReachRating(74); // the leaderboard runs, and its points fly from the button
+    game.KillAndRestart();
+    game.SetBalance(AdTicket, 0);
+    Edit(Pool(1).Info).FreeOfChargeAdsPayCD.reset();
+    game.Tap("BtnGachaSystem");
+    game.Tap("rectAdsStyle");
+    AppStateMachine::Instance().GoTo(AppStateId::Sim_MainPageState, /*pushToStack=*/false);
+    game.Tap("BtnPhoneAccept");
+    game.Play(2);
+    EXPECT_TRUE(SeesAirport());
+
+    game.KillAndRestart();
+    EXPECT_EQ(Pool(1).GetGachaSlotGroupDrawTimes(), 1);
+    EXPECT_EQ(Pool(1).AdsPaidTimes(), 1);
+}
+
+TEST(SlotGroups, TheExchangeCoversTheSceneAndLeadsBackToIt)
+{
+    TestGame game(FirstVersion());
+    game.SetBalance(AircraftFragmentRare, 40);
+    game.Tap("BtnGachaSystem");
+    game.Tap("btnAircraftExchange");
+    game.Tap("BtnExchange");
+    Watch(game);
+    game.PressBack();
+    game.Play(1);
+    EXPECT_TRUE(game.IsIn(AppStateId::GachaSystemState) && !SeesAirport());
+    EXPECT_FALSE(Balance(AircraftFragmentRare) > 0 || HasDot(1300));
+
+    game.Tap("btnAircraftExchange");
+    AppStateMachine::Instance().GoTo(AppStateId::Sim_MainPageState, /*pushToStack=*/false);
+    game.Play(1);
+    EXPECT_TRUE(SeesAirport() && !game.IsOpen(UIPageId::GachaPage));
+}
+
 TEST(SlotGroups, BothRecordsOutlastTurningTheSwitch)
 {
     bool isV2 = false;
