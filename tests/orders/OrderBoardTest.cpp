@@ -2,6 +2,7 @@
 #include "framework/time/AppTimeUtil.h"
 #include "orders/board/OrderManager.h"
 #include "orders/employees/EmployeeIds.h"
+#include "platform/host/Clock.h"
 #include "platform/host/Files.h"
 #include "records/GameRecord.h"
 #include "records/codec/RecordCodec.h"
@@ -249,6 +250,29 @@ TEST_F(OrderBoard, ANewDayEndsDeliveriesAndKeepsEarnedVideoOrdersOneAtATime)
     EXPECT_TRUE(Slot(1).IsAdsOrder && !Slot(2).IsAdsOrder);
     EXPECT_EQ(Saved().SucceedOrderCountToday, 0);
     EXPECT_EQ(Saved().ReadyToSpawnAdsOrderCount, 2);
+}
+
+TEST_F(OrderBoard, AVideoOrderEarnedByTheLastDeliveryOfADayIsThereTheNextMorning)
+{
+    Game.ReachRating(8);
+    for (int delivery = 0; delivery < 3; ++delivery)
+        DeliverAndWait();
+    for (const GameCurrencyNum& cost : Slot(1).Order->Costs)
+        Game.SetBalance(cost.Type, cost.Num);
+    Orders().TryDeliver(1);
+
+    Airport::RestartSoon(Game, 86400);
+
+    EXPECT_TRUE(Slot(1).IsAdsOrder);
+}
+
+TEST(OrderSaves, AnAirportFromBeforeTheBoardBeginsWithTheOpeningOrders)
+{
+    TestGame game({.BeforeLaunch = [](Host& host) { host.Clock().Pass(40 * 86400); }, .Save = "first-map-finished"});
+    game.Play(1);
+
+    for (const auto& [slotId, orderId] : {std::pair(1, 11), {2, 12}, {3, 13}})
+        EXPECT_EQ(game.App().OrderManager().FindSlot(slotId)->Order->OrderId, orderId);
 }
 
 TEST(OrderSaves, WhatTheTablesDontKnowIsDroppedOrRolledAnew)

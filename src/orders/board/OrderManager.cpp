@@ -116,12 +116,16 @@ bool OrderManager::TryUnlockSlot(int slotId)
 void OrderManager::OpenSlot(int slotId)
 {
     RecordTransaction transaction(ETransactionName::OrderSlotUnlock, /*isEssential=*/false);
-    Roll(_board->UnlockedOrderSlots.emplace_back(OrderSlotArchive{.SlotId = slotId, .OrderId = NoOrder}));
+    _board->UnlockedOrderSlots.push_back({.SlotId = slotId, .OrderId = NoOrder});
     RebuildSlotModels();
+    FillDueSlots();
 }
 
 void OrderManager::FillDueSlots()
 {
+    // A launch may be about to turn the day, which would throw away an opening order or an earned video order
+    if (!App::Instance().InitCompleted())
+        return;
     const auto isDue = [](const OrderSlotModel& slot) {
         return slot.Phase == OrderSlotPhase::Empty
             || (slot.Phase == OrderSlotPhase::Delivering && slot.SecondsLeft() <= 0);
