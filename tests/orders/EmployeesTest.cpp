@@ -1,5 +1,6 @@
 #include "app/states/FeaturePageStates.h"
 #include "framework/time/AppTimeUtil.h"
+#include "liveops/rank/RankManager.h"
 #include "orders/employees/EmployeeActorController.h"
 #include "orders/employees/EmployeeIds.h"
 #include "orders/employees/EmployeeManager.h"
@@ -111,10 +112,26 @@ TEST_F(Employees, TheShopSellsEachOnceButTheLeaderboardsEverySeason)
     EXPECT_THAT(AtWork(), ElementsAre(1));
     EXPECT_EQ(Game.App().EmployeeManager().WaitingCount(), 0);
     EXPECT_EQ(Game.Text("ManagerOffer/textName"), "Sales manager");
-    EXPECT_THAT(Game.Text("_rankGain"), testing::MatchesRegex("Place [1-9][0-9]* to [1-9][0-9]*"));
+    EXPECT_FALSE(Game.IsShown("_rankGain")) << "twice no points gain no place";
 
     ASSERT_TRUE(Game.App().GoodsItemManager().StartPurchaseGoodsItem(15, /*showRewardsDialog=*/false));
     EXPECT_FALSE(isOnSale(11) || isOnSale(15));
     Game.Account().RemoveEmployeeBuff(EmployeeId::Leaderboard);
     EXPECT_TRUE(isOnSale(15));
+}
+
+TEST_F(Employees, TheLeaderboardsOfferNamesThePlacesThatItWouldGain)
+{
+    RankManager& board = Game.App().RankManager();
+    Game.ReachRating(46);
+    Game.PassDays(1);
+    Game.Play(2);
+    while (board.DoublePointCanRank() >= board.GetPlayerNowRank() && board.PlayerRankScore() < 1000)
+        board.AddPlayerRankScore(1);
+
+    AppStateMachine::Instance().GoTo(
+        AppStateId::ShopPageState, /*pushToStack=*/true, ShopPageState::StateParam::New(ShopCategory::Assistants));
+    Game.Play(1);
+
+    EXPECT_THAT(Game.Text("_rankGain"), testing::MatchesRegex("Place [1-9][0-9]* to [1-9][0-9]*"));
 }

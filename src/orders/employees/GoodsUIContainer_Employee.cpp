@@ -32,7 +32,8 @@ void GoodsUIContainer_Employee::ShowDetails(const GoodsItemModel& goods)
         _currency->SetSprite(goods.Info.ExchangeCost->GetCurrencySprite());
 
     const RankManager& board = App::Instance().RankManager();
-    const bool showsPlaces = employee.Id == EmployeeId::Leaderboard && board.IsUnlock();
+    const bool showsPlaces = employee.Id == EmployeeId::Leaderboard && board.IsUnlock()
+        && board.DoublePointCanRank() < board.GetPlayerNowRank();
     _rankGain->Object().SetActive(showsPlaces);
     if (showsPlaces)
         _rankGain->SetText(
