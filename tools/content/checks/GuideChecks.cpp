@@ -72,6 +72,8 @@ void CheckGraph(ContentBuild& build, const TutorialFlowGraphModel& graph, int ma
             RequireText(build, where, line->Idt);
         } else if (const auto* choice = dynamic_cast<const SelectDevZoneNode*>(step.get())) {
             RequireZone(build, where, choice->DevZoneId, mapId);
+        } else if (const auto* cargo = dynamic_cast<const SpawnOrderResourceNode*>(step.get())) {
+            RequireZone(build, where, cargo->DevZoneId, mapId);
         } else if (const auto* star = dynamic_cast<const SpawnBattlePassStarNode*>(step.get())) {
             RequireZone(build, where, star->DevZoneId, mapId);
         } else if (const auto* wave = dynamic_cast<const OpeningWaveNode*>(step.get())) {
