@@ -1,0 +1,191 @@
+#include "fleet/Flights.h"
+#include "liveops/battlepass/BattlePassManager.h"
+#include "liveops/battlepass/BattlePassStar.h"
+#include "liveops/lostfound/LostFoundActors.h"
+#include "liveops/lostfound/LostFoundManager.h"
+#include "liveops/turntable/TurntableManager.h"
+#include "liveops/turntable/TurntableWheel.h"
+#include "orders/board/OrderManager.h"
+#include "orders/board/OrderResourceBubble.h"
+#include "platform/graphics/Camera.h"
+#include "platform/ui/controls/Button.h"
+#include "progression/quests/ChapterTaskManager.h"
+#include "sim/camera/SimMainCamera.h"
+#include "sim/litter/SimInteractablePropManager.h"
+#include "sim/litter/TrashObject.h"
+#include "support/TestHostUi.h"
+
+using namespace Airport;
+using enum GameCurrencyType;
+
+namespace {
+
+constexpr int BayCheckIn = 202, BayTerminal = 209;
+
+class SecondAirport : public testing::Test {
+protected:
+    int64_t Held(GameCurrencyType type) { return Game.Account().GetCurrency(type); }
+
+    void LookAt(const Component& thing)
+    {
+        TheSim().MainCamera->FocusCameraOnPosition(thing.Object().Position(), 16);
+        Game.Play(2);
+    }
+
+    void BackToTheMap()
+    {
+        for (int page = 0; page < 3 && !Game.IsIn(AppStateId::Sim_MainPageState); ++page) {
+            Game.Play(1);
+            Game.PressBack();
+        }
+        Game.Play(1);
+    }
+
+    /// What belongs to the present map alone and doesn't change by itself.
+    std::map<std::string, int> Progress()
+    {
+        const BattlePassModel& pass = *Game.App().BattlePassManager().CurrBattlePass();
+        const OrderManager& orders = Game.App().OrderManager();
+        const ChapterModel& chapter = *Game.App().ChapterTaskManager().CurrChapterModel();
+        std::map<std::string, int> figures{{"pass", pass.Id}, {"pass exp", pass.CurrExp},
+            {"order", orders.FindSlot(1)->Order->OrderId}, {"order exp", orders.CurrentRatingExp()},
+            {"chapter", chapter.Id()}, {"claimed tasks", chapter.CountTasks(ChapterTaskPhase::Complete)}};
+        for (const DevZoneModel* zone : TheSim().DevZoneModels().List()) {
+            figures["zone " + std::to_string(zone->Id())] = zone->Level();
+            for (const FacilityModel* facility : zone->FacilityModelList())
+                figures["facility " + std::to_string(facility->Id())] = facility->Level();
+        }
+        return figures;
+    }
+
+    void HireTheVisitingManager()
+    {
+        Game.SetBalance(Diamond, 200);
+        Game.Tap("ManagerTip/_mainBtn");
+        Game.Play(1.5f);
+        Game.Tap("EmployeeActorBubble/rectBubble");
+        Game.Tap("_btnHire");
+        Game.Play(1);
+        EXPECT_EQ(TheSim().GetMaxOfflineTime(), 4 * 3600);
+        Game.PressBack(); // the dialog that shows him
+    }
+
+    void ReturnALostItem()
+    {
+        const LostFoundManager& lostFound = Game.App().LostFoundManager();
+        ASSERT_TRUE(Game.PlayUntil(
+            [&] { return lostFound.CurrentState() == LostFoundSystemState::WaitingForPlayerClick; }, 400));
+        Game.Tap("LostFoundTip/_mainBtn");
+        Game.Play(2);
+        Game.Tap("_transNotStartRoot");
+        Game.Tap("_btnAccept");
+        const auto& item = *Game->Scenes().First<LostFoundItemActor>(Inactive::No);
+        LookAt(item);
+        Ui::TapAt(Vec2(Camera::Main()->WorldToScreen(item.Object().Position() + Vec3(0, 0.6f, 0))));
+        Game.Play(0.5f);
+        const int64_t cash = Game.Cash();
+        ASSERT_TRUE(Ui::Press("LostFoundPage/BtnClose"));
+        EXPECT_GT(Game.Cash(), cash);
+    }
+
+    void SweepUpLitter()
+    {
+        const auto& pieces = Game.App().SimInteractablePropManager().TrashModels();
+        ASSERT_TRUE(Game.PlayUntil([&] { return !pieces.empty(); }, 200));
+        const size_t count = pieces.size();
+        LookAt(*pieces.front());
+        const int64_t cash = Game.Cash();
+        ASSERT_TRUE(Ui::Press("TrashBubble/_mainBtn"));
+        EXPECT_GT(Game.Cash(), cash);
+        EXPECT_TRUE(Game.PlayUntil([&] { return pieces.size() < count; }, 4));
+    }
+
+    void SpinTheWheel()
+    {
+        const TurntableManager& wheel = Game.App().TurntableManager();
+        LookAt(*Game->Scenes().First<TurntableWheel>());
+        Game.Tap("_btnWheel");
+        Game.Tap("_btnFreeUse");
+        Game.Play(6);
+        EXPECT_EQ(wheel.GetTurntableWheelCount(), 1);
+    }
+
+    void ClaimAQuest()
+    {
+        const ChapterModel& chapter = *Game.App().ChapterTaskManager().CurrChapterModel();
+        EXPECT_EQ(chapter.Id(), 201);
+        Game.Tap("_btnQuests");
+        Game.Tap("_btnCollect");
+        EXPECT_EQ(chapter.CountTasks(ChapterTaskPhase::Complete), 1);
+    }
+
+    void DeliverWhatFlightsBring()
+    {
+        OrderManager& orders = Game.App().OrderManager();
+        Game.SetBalance(OrderResource1, 0);
+        ASSERT_TRUE(
+            Game.PlayUntil([&] { return orders.GetTerminalStoredCurrency(BayTerminal, OrderResource1) > 0; }, 200));
+        LookAt(*Zone(BayTerminal).Controller());
+        for (const auto* bubble : Game->Scenes().All<OrderResourceBubble>(Inactive::No))
+            Ui::Press(*bubble->Object().FirstBelowNamed("btnClick"));
+        EXPECT_GT(Held(OrderResource1), 0);
+
+        for (const GameCurrencyNum& cost : orders.FindSlot(1)->Order->Costs)
+            Game.SetBalance(cost.Type, cost.Num);
+        const int64_t gold = Held(Gold);
+        Game.Tap("BtnOrderSystem");
+        Game.Tap("_btnDeliver");
+        EXPECT_GT(Held(Gold), gold);
+        EXPECT_GT(orders.CurrentRatingExp(), 0);
+    }
+
+    void PickUpAStar()
+    {
+        BattlePassManager& passes = Game.App().BattlePassManager();
+        ASSERT_TRUE(Game.PlayUntil([&] { return !passes.GetBattlePassStars(BayCheckIn).empty(); }, 600));
+        const BattlePassStar& star = *passes.GetBattlePassStars(BayCheckIn).back();
+        LookAt(star);
+        ASSERT_TRUE(Ui::Press(star.startBtn->Object()));
+        EXPECT_EQ(passes.CurrBattlePass()->Id, 2);
+        EXPECT_GT(passes.CurrBattlePass()->CurrExp, 0);
+    }
+
+    TestGame Game{{.Save = "first-map-finished"}};
+};
+
+} // namespace
+
+TEST_F(SecondAirport, HasAllThatTheFirstHasAndLeavesItAsItWas)
+{
+    Game.Play(3);
+    const auto firstAirport = Progress();
+    const int64_t firstCash = Game.Cash();
+
+    Game.SwitchMap(2);
+    EXPECT_LT(Game.Cash(), firstCash);
+    BuyEverything(Game);
+    ASSERT_TRUE(TheSchedule().AssignAircraftToScheduleTable(111, BayTerminal, (TheSim().SimTimeHour() + 2) % 24));
+    TheSchedule().ApplyCurrentLevelScheduleToArchive();
+    RestartSoon(Game); // past the pop-ups of the new stars
+
+    ASSERT_NO_FATAL_FAILURE(DeliverWhatFlightsBring());
+    BackToTheMap();
+    ASSERT_NO_FATAL_FAILURE(ClaimAQuest());
+    BackToTheMap();
+    ASSERT_NO_FATAL_FAILURE(HireTheVisitingManager());
+    ASSERT_NO_FATAL_FAILURE(SpinTheWheel());
+    BackToTheMap();
+    ASSERT_NO_FATAL_FAILURE(ReturnALostItem());
+    ASSERT_NO_FATAL_FAILURE(SweepUpLitter());
+    ASSERT_NO_FATAL_FAILURE(PickUpAStar());
+    const auto secondAirport = Progress();
+
+    Game.SetBalance(GameCurrencyType::Cash, 0);
+    Game.SwitchMap(1);
+    RestartSoon(Game);
+    EXPECT_EQ(Progress(), firstAirport);
+    EXPECT_GE(Game.Cash(), firstCash);
+
+    Game.SwitchMap(2);
+    EXPECT_EQ(Progress(), secondAirport);
+}
