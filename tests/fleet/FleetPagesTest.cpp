@@ -1,5 +1,6 @@
 #include "fleet/AircraftManager.h"
 #include "fleet/flights/FlightScheduleManager.h"
+#include "fleet/ui/FleetStates.h"
 #include "fleet/ui/FlightSchedulePage.h"
 #include "framework/localization/UiUtility.h"
 #include "progression/guides/TutorialUiRef.h"
@@ -140,6 +141,26 @@ TEST(SchedulePage, LeadsToAnAircraftAndToAnUnbuiltTerminalAndBack)
 
     game.Tap("BtnScheduleSystem"); // no aircraft is in focus any more
     EXPECT_FALSE(SchedulePage().IsEditMode());
+}
+
+TEST(SchedulePage, KeepsEditsBelowAnotherPageAndDropsThemWhenAJumpClosesIt)
+{
+    TestGame game({.Save = "ten-minutes"});
+    const int hour = Schedule().NextShiftIndex();
+    game.Tap("BtnScheduleSystem");
+    game.Tap("BtnEdit");
+    game.Tap("EditCellScroller/IdleAircraft");
+    Press(game, SlotOfTerminal1(hour).btnCheck->Object());
+    game.Tap("AircraftInfoPage/BtnClose");
+    Press(game, SlotOfTerminal1(hour).btnCheck->Object());
+    EXPECT_EQ(Aircraft(121).AssignedTerminalId, Terminal1);
+
+    AircraftInfoPageState::Get().JumpToGachaSystem();
+    game.Step();
+
+    EXPECT_FALSE(game.IsOpen(UIPageId::FlightSchedulePage));
+    EXPECT_FALSE(Aircraft(121).AssignedTerminalId);
+    EXPECT_EQ(Schedule().GetCurrentAssignedAircraftCount(Terminal1), 0);
 }
 
 TEST(SchedulePage, ReachesAFifthTerminal)
