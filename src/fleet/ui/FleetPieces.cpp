@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/utility/GameCurrencyUtility.h"
+#include "app/utility/LinqExtension.h"
 #include "fleet/AircraftManager.h"
 #include "fleet/flights/FlightScheduleManager.h"
 #include "fleet/ui/FleetStates.h"
@@ -91,11 +92,8 @@ void AircraftCostPanel::Show(std::span<const GameCurrencyNum> costs)
 std::vector<std::vector<AircraftModel*>> AircraftListCellRow::CutIntoRows(std::span<AircraftModel* const> aircraft)
 {
     std::vector<std::vector<AircraftModel*>> rows;
-    for (AircraftModel* model : aircraft) {
-        if (rows.empty() || rows.back().size() == ColumnInRow)
-            rows.emplace_back();
-        rows.back().push_back(model);
-    }
+    for (const auto row : Chunk(aircraft, ColumnInRow))
+        rows.emplace_back(row.begin(), row.end());
     return rows;
 }
 
