@@ -5,6 +5,7 @@
 #include "platform/host/Clock.h"
 #include "platform/ui/controls/VirtualGrid.h"
 #include "sim/Airport.h"
+#include "support/PhoneCalls.h"
 #include "support/TestHostUi.h"
 #include "ui/hints/GameUIHintManager.h"
 
@@ -87,6 +88,10 @@ TEST(SevenDays, NineDaysPlayedPayEachRewardOnceWhateverTheGaps)
     }
     EXPECT_EQ(game.Diamonds(), diamonds + 100 + 2 * 10);
     EXPECT_TRUE(signIn().TryClaimReward(3, SignInRewardType::Free)) << "nothing expires";
+
+    const PhoneCalls phone(game.Phone());
+    EXPECT_TRUE(signIn().TryClaimReward(7, SignInRewardType::Free));
+    EXPECT_THAT(phone.Values("HubEvent", "aircraft_id", "aircraftget"), testing::ElementsAre("411"));
 }
 
 TEST(SevenDays, AnOldSaveOpensOnDayOneWithOrWithoutAMidnight)

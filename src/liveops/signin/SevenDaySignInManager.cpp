@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/ads/AdEventManager.h"
+#include "app/analytics/AnalyticsManager.h"
 #include "app/states/FeaturePageStates.h"
 #include "config/TableManager.h"
 #include "framework/console/GameConsole.h"
@@ -145,7 +146,10 @@ void SevenDaySignInManager::DistributeReward(
 
     RecordTransaction transaction(ETransactionName::SevenDaySignInClaimReward, /*isEssential=*/true);
     _rewardClaimed[static_cast<size_t>(type)].insert(day.Id);
-    RewardUtility::Pay({RewardOf(day, type)}, AnalyticsSource, flyFrom);
+    const Reward reward = RewardOf(day, type);
+    RewardUtility::Pay({reward}, AnalyticsSource, flyFrom);
+    if (const auto* aircraft = reward.Item ? reward.Item->As<GameItemAircraft>() : nullptr)
+        AnalyticsManager::OnAircraftGet(aircraft->AircraftId, AnalyticsSource, aircraft->AircraftId_Ref->QualityType);
     AnalyticsManager::OnSevenDaySignInRewardApplied(day.Day, type);
     MessageSystem::Send(SevenDaySignInClaimRewardEvent{});
     UpdateRedDot();
