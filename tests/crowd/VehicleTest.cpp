@@ -12,7 +12,12 @@ using namespace Airport;
 
 namespace {
 
-constexpr float DeepInTheTunnel = -56.5f; // x; there they wait for their turn, all in one place
+/// There they wait for their turn, all in one place.
+bool IsDeepInTheTunnel(const Vehicle& vehicle)
+{
+    const Vec3 place = vehicle.Object().Position();
+    return TheSim().TargetLevelId() == 1 ? place.x < -56.5f : place.z < -54.5f;
+}
 
 /// Whether a corner of the one lies inside the other.
 bool Pokes(const SceneObject& one, const SceneObject& other)
@@ -47,7 +52,7 @@ struct TrafficWarden {
             const Vec3 place = one->Object().Position();
             Models.insert(one->Object().Name());
             for (const Vehicle* other : vehicles)
-                if (one != other && std::min(place.x, other->Object().Position().x) > DeepInTheTunnel
+                if (one != other && !IsDeepInTheTunnel(*one) && !IsDeepInTheTunnel(*other)
                     && glm::distance(place, other->Object().Position()) < 9 && Pokes(one->Object(), other->Object()))
                     Crashes.insert(
                         fmt::format("{} and {} near x {:.0f}", one->Object().Name(), other->Object().Name(), place.x));
@@ -90,6 +95,21 @@ TEST(Vehicles, OfAGrownAirportKeepMovingAllDayAndNoBagIsLeftOver)
     game.Play(20);
     EXPECT_THAT(Vehicle::AllVehicleList(), testing::IsEmpty());
     EXPECT_THAT(LuggageManager::AllLuggageList(), testing::IsEmpty());
+}
+
+TEST(Vehicles, OfTheSecondAirportNeverTouchEither)
+{
+    TestGame game({.Save = "first-map-finished"});
+    game.SwitchMap(2);
+    BuyEverything(game);
+
+    TrafficWarden warden;
+    for (int frame = 0; frame < 8 * 60 * 30; ++frame) {
+        game.Step();
+        warden.Look();
+    }
+    EXPECT_THAT(warden.Crashes, testing::IsEmpty());
+    EXPECT_GT(warden.MostVehicles, 2u);
 }
 
 TEST(Vehicles, QueueForTheirBaysWithoutTouchingHoweverLongTheFrames)
