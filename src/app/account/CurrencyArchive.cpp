@@ -3,6 +3,7 @@
 #include "config/rows/GameItems.h"
 #include "records/layout/AccountRecords.h"
 
+#include <algorithm>
 #include <limits>
 
 namespace AppLogic {
@@ -21,6 +22,13 @@ template <class Whole> void AddSaturating(Whole& balance, int64_t amount)
         balance = amount > 0 ? std::numeric_limits<Whole>::max() : std::numeric_limits<Whole>::min();
 }
 
+/// Only a damaged save holds one, and no income would pay it off.
+template <class Whole> void ForgiveDebts(std::map<int, Whole>& balances)
+{
+    for (auto& [id, balance] : balances)
+        balance = std::max<Whole>(balance, 0);
+}
+
 } // namespace
 
 CurrencyArchive::CurrencyArchive(const CurrencyRecord& record)
@@ -28,6 +36,8 @@ CurrencyArchive::CurrencyArchive(const CurrencyRecord& record)
       _int64CurrencyMap(record.Int64CurrencyRecord),
       _defaultValueAppliedCurrencySet(record.DefaultValueAppliedCurrencySet)
 {
+    ForgiveDebts(_int32CurrencyMap);
+    ForgiveDebts(_int64CurrencyMap);
 }
 
 CurrencyRecord CurrencyArchive::ToRecord() const
