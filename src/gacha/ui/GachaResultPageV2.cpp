@@ -45,7 +45,8 @@ void AircraftGachaCellPrefab::SetData(const GachaV2::GachaSlotCinematicData& ope
     const AircraftModel& aircraft = AircraftOf(opening);
     _card->ShowAsPrize(aircraft, /*isDuplicate=*/!opening.IsNew);
     _card->SetNew(opening.IsNew);
-    _stars->SetCount(static_cast<size_t>(aircraft.Rank));
+    const int stars = std::clamp(aircraft.Rank, 0, AircraftManager::GetMaxRank(aircraft.QualityType()));
+    _stars->SetCount(static_cast<size_t>(stars));
     if (const auto* row = TableManager::Tables().TbGachaDuplicateRefundV2.GetOrDefault(aircraft.QualityType()))
         _refund->SetSprite(row->RefundContent.GetCurrencySprite(GameCurrencySpriteType::Few));
 }

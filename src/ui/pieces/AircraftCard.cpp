@@ -37,7 +37,8 @@ void AircraftCard::ShowFace(const AircraftModel& aircraft, bool showsProgress)
     _name->Object().SetActive(!showsProgress);
     _level->SetText(UiUtility::GetText("AircraftCard_Level", aircraft.Level()));
     _level->Object().SetActive(showsProgress);
-    _stars->SetCount(showsProgress ? static_cast<size_t>(std::max(aircraft.Rank, 0)) : 0);
+    const int stars = std::clamp(aircraft.Rank, 0, AircraftManager::GetMaxRank(aircraft.QualityType()));
+    _stars->SetCount(showsProgress ? static_cast<size_t>(stars) : 0);
     const bool showsSpecialty = showsProgress && aircraft.HasSpecialty();
     _specialty->Object().SetActive(showsSpecialty);
     if (showsSpecialty)
