@@ -1,4 +1,5 @@
 #include "app/account/AccountConfig.h"
+#include "app/account/CurrencyArchive.h"
 #include "app/pages/CurrencyGainEffectHelper.h"
 #include "app/utility/ConditionUtility.h"
 #include "app/utility/ConsumeUtility.h"
@@ -31,10 +32,10 @@ namespace {
 struct Changes {
     explicit Changes(GameCurrencyType type)
         : Hearing(MessageSystem::Subscribe<AccountManager::CurrencyChangedEvent>(
-              [this, type](const AccountManager::CurrencyChangedEvent& change) {
-                  if (change.Type == type)
-                      Heard.push_back(change.IsAddCurrency);
-              }))
+            [this, type](const AccountManager::CurrencyChangedEvent& change) {
+                if (change.Type == type)
+                    Heard.push_back(change.IsAddCurrency);
+            }))
     {
     }
 
@@ -58,7 +59,7 @@ struct Bonus final : IGlobalRatingProvider {
     }
 };
 
-template <class Member, class Base> OneOf<Base> With(int Member::* field, int value)
+template <class Member, class Base> OneOf<Base> With(int Member::*field, int value)
 {
     auto member = std::make_shared<Member>();
     (*member).*field = value;
@@ -102,6 +103,15 @@ TEST(Account, NeverGoesBelowZeroNorWrapsAround)
     account.AddCurrency(Gold, INT64_MAX);
     account.AddCurrency(Gold, INT64_MAX);
     EXPECT_EQ(account.GetCurrency(Gold), INT64_MAX);
+}
+
+TEST(Account, ADebtInASaveReadsAsZero)
+{
+    const CurrencyArchive archive({.Int32CurrencyRecord = {{3, -1}, {4, 5}}, .Int64CurrencyRecord = {{1, INT64_MIN}}});
+
+    const CurrencyRecord read = archive.ToRecord();
+    EXPECT_EQ(read.Int32CurrencyRecord, (std::map<int, int>{{3, 0}, {4, 5}}));
+    EXPECT_EQ(read.Int64CurrencyRecord.at(1), 0);
 }
 
 TEST(Account, AFlyingRewardIsAnnouncedWhenItLandsInSight)
@@ -173,8 +183,9 @@ TEST(Account, HiredManagersCountOnceAndAreKept)
 TEST(ReviewPrompt, AsksAtEachListedRatingUntilThePlayerAgrees)
 {
     Bonus bonus;
-    TestGame game(
-        {.BeforeLaunch = [](Host&) { AccountConfig::Instance().InAppReviewPopLevelList = {10, 20, 30, 40}; }});
+    TestGame game({.BeforeLaunch = [](Host&) {
+        AccountConfig::Instance().InAppReviewPopLevelList = {10, 20, 30, 40};
+    }});
     game.Account().RegisterGlobalRatingProvider(bonus);
     const PhoneCalls phone(game.Phone());
 
