@@ -170,4 +170,7 @@ TEST(Fleet, MakesTheBestOfOddRecords)
     EXPECT_THAT(saved->AircraftSystemRecord.AircraftRecords,
         ElementsAre(hasId(111), hasId(211), hasId(5), hasId(112), hasId(121)));
     EXPECT_EQ(saved->AircraftSystemRecord.AircraftRecords[1].Rank, INT_MAX);
+
+    game.Tap("BtnAircraftSystem"); // a card makes an object for each star
+    EXPECT_TRUE(game.IsShown("GridAircraft/Card"));
 }
