@@ -1,14 +1,24 @@
 // A player without a plan. For a long hunt: MONKEY_SEEDS=200 MONKEY_MINUTES=30 play_tests --gtest_filter='*Monkey*'
 
 #include "app/account/AccountManager.h"
+#include "app/sdk/AdsDummyCanvas.h"
+#include "fleet/AircraftManager.h"
+#include "fleet/AircraftModel.h"
 #include "gacha/GachaConfig.h"
+#include "platform/host/Clock.h"
+#include "platform/host/Files.h"
 #include "platform/host/Input.h"
 #include "platform/host/PhoneStandIn.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/controls/Control.h"
+#include "progression/guides/TutorialManager.h"
+#include "progression/maps/GameLevelManager.h"
+#include "records/RecordManager.h"
+#include "records/engine/SaveFolder.h"
 #include "sim/SimManager.h"
 #include "sim/camera/SimMainCamera.h"
 #include "support/CloudSave.h"
+#include "support/RecordVandal.h"
 #include "support/TestGame.h"
 #include "support/TestHostUi.h"
 #include "ui/pages/UIManager.h"
@@ -18,6 +28,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <map>
 #include <random>
 
 using namespace AppLogic;
@@ -30,6 +41,33 @@ int Setting(const char* name, int usual)
     return text ? std::atoi(text) : usual;
 }
 
+struct Start {
+    const char* Save = "";
+    bool IsNewcomer = false;
+    int CompleteMaps = 0;
+    int Rating = 0;
+    int Aircraft = 0; // eight open the second map
+};
+
+/// The seeds take turns.
+Start StartOf(int seed)
+{
+    constexpr std::array starts{Start{.CompleteMaps = 2, .Rating = 190, .Aircraft = 20}, Start{.IsNewcomer = true},
+        Start{.Save = "first-map-finished", .Rating = 80, .Aircraft = 8}, Start{.Save = "ten-minutes", .Rating = 45},
+        Start{.CompleteMaps = 1, .Rating = 120, .Aircraft = 10}};
+    return starts[seed % starts.size()];
+}
+
+/// Alike for the cells of one list.
+std::string KindOf(const SceneObject& control)
+{
+    std::string path;
+    for (const SceneObject* object = &control; object; object = object->Parent())
+        path += object->Name();
+    std::erase_if(path, [](char c) { return c >= '0' && c <= '9'; });
+    return path;
+}
+
 /// Even seeds are rich and have a wide window; odd ones hold a phone, and lose their money again and again. Two in four
 /// play the first version of the gacha.
 class Monkey : public testing::TestWithParam<int> {
@@ -39,29 +77,65 @@ protected:
           _screen(_isRich ? Vec2(1600, 900) : Vec2(1080, 2340)),
           _dice(GetParam()),
           Game({.Host = {.Seed = GetParam(), .ScreenWidth = int(_screen.x), .ScreenHeight = int(_screen.y)},
-              .BeforeLaunch = [](Host&) { GachaConfig::Instance().IsOpenV2System = GetParam() % 4 < 2; }})
+              .BeforeLaunch = [](Host&) { GachaConfig::Instance().IsOpenV2System = GetParam() % 4 < 2; },
+              .Save = StartOf(GetParam()).Save,
+              .IsNewcomer = StartOf(GetParam()).IsNewcomer,
+              .HasGiftPopUps = true})
     {
+        const Start start = StartOf(GetParam());
+        for (int map = 1; map <= start.CompleteMaps; ++map) {
+            if (map > 1)
+                Game.SwitchMap(map);
+            SimManager::Instance().DebugLevelAllDevZoneAndFacilityUntilMax();
+        }
+        AircraftManager& fleet = Game.App().AircraftManager();
+        for (const AircraftModel* aircraft : fleet.GetAllAircraftModel()) {
+            if (fleet.UnlockedAircraftCount() < start.Aircraft && !aircraft->IsUnlocked)
+                fleet.UnlockAircraft(aircraft->Id);
+        }
+        Game.ReachRating(start.Rating);
     }
 
+    void PlayRounds(int rounds)
+    {
+        for (int round = 0; round < rounds && Game.Errors().empty(); ++round) {
+            PlayFor(20);
+            ASSERT_TRUE(EscapeLeadsTo("_btnSetting")) << "after round " << round << ", with " << OpenPages();
+            for (const GameCurrencyType type : ValuesOf<GameCurrencyType>())
+                ASSERT_GE(Game.Account().GetCurrency(type), 0) << ToString(type) << " after round " << round;
+        }
+    }
+
+private:
     void PlayFor(float seconds)
     {
         Game.SetBalance(GameCurrencyType::Cash, _isRich ? 500'000'000 : Roll(3) * 40);
         Game.SetBalance(GameCurrencyType::Diamond, _isRich ? 2'000 : Roll(3) * 45);
+        for (const GameCurrencyType type : ValuesOf<GameCurrencyType>()) {
+            if (_isRich && type > GameCurrencyType::Diamond && Roll(4) == 0)
+                Game.SetBalance(type, Roll(3) * (type == GameCurrencyType::Gold ? 5'000 : 30));
+        }
+        if (Roll(3) == 0 && Game.App().GameLevelManager().IsUnlocked(2))
+            TravelToTheOtherMap();
         for (_frames = 0; static_cast<float>(_frames) * TestHost::FrameSeconds < seconds;) {
+            _isPatient = Roll(25) == 0 ? !_isPatient : _isPatient;
             DoSomething();
             Wait(Roll(3) == 0 ? Roll(3) : Roll(20)); // now and then within the same frame, or in mid-animation
         }
     }
 
-    bool EscapeLeadsHome()
+    /// Goes home, and presses this button of the main page.
+    bool EscapeLeadsTo(const std::string& button)
     {
-        for (int presses = 0; presses < 60; ++presses) {
-            if (IsHome() && Ui::Press("MainPage/_btnSetting"))
+        for (int presses = 0; presses < 240; ++presses) {
+            if (IsHome() && Ui::Press("MainPage/" + button))
                 return true;
-            // One question insists on an answer, and a drawn aircraft on being collected.
-            const std::array insisting{
-                "_currentSaveBtn", "GachaResultPageV2/BtnSkip", "GachaResultPageV2/BtnClaim", "BtnTenClaim"};
-            if (std::ranges::none_of(insisting, [](const char* button) { return Ui::Press(button); }))
+            // One question insists on an answer, a drawn aircraft on being collected, and the fund on its cross.
+            const std::array insisting{"_currentSaveBtn", "GachaResultPageV2/BtnSkip", "GachaResultPageV2/BtnClaim",
+                "BtnTenClaim", "GrowthFundPage/BtnClose"};
+            if (TutorialManager::IsGuideRunning())
+                FollowTheGuide();
+            else if (std::ranges::none_of(insisting, [](const char* button) { return Ui::Press(button); }))
                 Game.PressBack();
             Wait(15);
         }
@@ -72,11 +146,16 @@ protected:
     {
         std::string names;
         for (const UIPageId id : ValuesOf<UIPageId>())
-            names += Game.IsOpen(id) ? ToString(id) + " " : "";
+            names += Game.IsOpen(id) && id != UIPageId::RankPointsPage ? ToString(id) + " " : ""; // it never closes
         return names;
     }
 
-private:
+    void FollowTheGuide()
+    {
+        PressAnyControl();
+        Ui::TapAt(Anywhere());
+    }
+
     bool IsHome()
     {
         return Game.IsIn(AppStateId::Sim_MainPageState)
@@ -99,7 +178,7 @@ private:
     void DoSomething()
     {
         const int roll = Roll(1000);
-        if (roll < 600)
+        if (roll < 600 || _isPatient)
             PressSomething();
         else if (roll < 760)
             Ui::TapAt(Anywhere());
@@ -107,9 +186,13 @@ private:
             Drag(/*fingers=*/1 + Roll(2));
         else if (roll < 870)
             Game->Input().TurnWheel(static_cast<float>(Roll(9) - 4));
-        else if (roll < 950)
+        else if (roll < 920)
             Game.PressBack();
-        else if (roll < 970)
+        else if (roll < 935)
+            AnswerLate();
+        else if (roll < 945)
+            SetTheClock();
+        else if (roll < 960)
             Game->Input().Type(Roll(2) ? "80716" : "é機");
         else if (roll < 985)
             ChangeThePhonesMind();
@@ -126,12 +209,34 @@ private:
             for (int left = Roll(2) * Roll(8); left > 0 && Ui::Press(buy); --left)
                 Wait(Roll(10));
         }
+        PressAnyControl();
+    }
+
+    /// Mostly one that it has tried least, which leads it to the deepest pages.
+    void PressAnyControl()
+    {
         std::vector<Control*> controls = Game->Scenes().All<Control>(Inactive::No);
         std::ranges::shuffle(controls, _dice);
-        for (const Control* control : controls) {
-            if (Ui::Press(control->Object()))
+        std::map<std::string, int>& tries = _tries[OpenPages()];
+        std::vector<std::pair<int*, SceneObject*>> choices;
+        for (const Control* control : controls)
+            choices.emplace_back(&tries[KindOf(control->Object())], &control->Object());
+        if (Roll(4) > 0)
+            std::ranges::sort(choices, {}, [](const auto& choice) { return *choice.first; });
+        for (const auto& [count, control] : choices) {
+            ++*count;
+            if (Ui::Press(*control))
                 return;
+            *count += 20; // it is covered, and finding that out is slow
         }
+    }
+
+    void TravelToTheOtherMap()
+    {
+        if (!EscapeLeadsTo("_btnLevelSwitch"))
+            return;
+        Wait(20);
+        Ui::Press("GameLevelSwitchPage/_btnGo");
     }
 
     void Drag(int fingers)
@@ -156,14 +261,42 @@ private:
             *outcome = std::array{PhoneOutcome::Asks, PhoneOutcome::Succeeds, PhoneOutcome::Fails}[Roll(3)];
         phone.HasVideo = Roll(4) > 0;
         phone.CanUpload = Roll(4) > 0;
+        if (Roll(3) == 0 && !phone.HasQuestion())
+            phone.OnQuestion = nullptr; // from now on it keeps its questions to itself
         if (Roll(30) == 0)
             phone.PutCloudSlot(CloudSave(/*rating=*/Roll(50), /*diamonds=*/Roll(500)));
+    }
+
+    void AnswerLate()
+    {
+        PhoneStandIn& phone = Game.Phone();
+        if (phone.OnQuestion)
+            return;
+        phone.Decide(Roll(3) > 0 ? PhoneOutcome::Succeeds : PhoneOutcome::Fails);
+        if (Roll(4) == 0 && !phone.HasQuestion())
+            AdsDummyCanvas::AskForStandIn(phone);
+    }
+
+    /// To a moment before midnight, or by hours, days and seasons either way.
+    void SetTheClock()
+    {
+        constexpr int64_t Day = 86400;
+        Clock& clock = Game->Clock();
+        const int64_t toMidnight = Day - clock.UtcNow() % Day - Roll(4);
+        const int64_t jump = std::array{Day / 24, Day, 8 * Day, 40 * Day}[Roll(4)];
+        if (Roll(2))
+            return Game.StayInBackground(static_cast<double>(std::max<int64_t>(toMidnight, 0)));
+        clock.SetUtcNow(clock.UtcNow() + (Roll(2) ? jump : -jump));
+        if (Roll(2))
+            Game.StayInBackground(1);
     }
 
     bool _isRich;
     Vec2 _screen;
     std::mt19937 _dice;
     int _frames = 0;
+    bool _isPatient = false; // for a while it does nothing but press
+    std::map<std::string, std::map<std::string, int>> _tries; // by open pages and kind of control
 
 protected:
     TestGame Game;
@@ -171,14 +304,23 @@ protected:
 
 TEST_P(Monkey, CausesNoErrorAndEscapeAlwaysLeadsBackToTheMainPage)
 {
-    const int rounds = 3 * Setting("MONKEY_MINUTES", 2);
-    for (int round = 0; round < rounds && Game.Errors().empty(); ++round) {
-        PlayFor(20);
-        ASSERT_TRUE(EscapeLeadsHome()) << "after round " << round << ", with " << OpenPages();
-        ASSERT_GE(std::min(Game.Cash(), Game.Diamonds()), 0);
-    }
+    PlayRounds(3 * Setting("MONKEY_MINUTES", 2));
 }
 
-INSTANTIATE_TEST_SUITE_P(Seed, Monkey, testing::Range(0, Setting("MONKEY_SEEDS", 3)));
+TEST_P(Monkey, PlaysOnFromASaveWithForeignIdsAndAbsurdValues)
+{
+    ASSERT_NO_FATAL_FAILURE(PlayRounds(1));
+    RecordManager::Save(ETransactionName::SimEntryLevel);
+    RecordManager::BlockSaving();
+    GameRecord record = *RecordManager::CurrentRecord();
+    RecordVandal(GetParam()).Spoil(record);
+    SaveFolder(Game->Files()).WriteSave(EncodeGameRecord(record));
+
+    Game.KillAndRestart();
+
+    PlayRounds(Setting("MONKEY_MINUTES", 1));
+}
+
+INSTANTIATE_TEST_SUITE_P(Seed, Monkey, testing::Range(0, Setting("MONKEY_SEEDS", 5)));
 
 } // namespace
