@@ -49,6 +49,8 @@ public:
     void OnBoardingPrepare(const BoardingPrepareEventData& evtData);
     /// Sends everybody who has been called aboard.
     void OnBoardingStart();
+    /// The doors shut. Whoever is still on the way has a ticket, and is aboard at once.
+    static void OnBoardingEnd();
 
     /// One of the map's kinds of passenger, by weight.
     static int RandomCrowdActorId(bool isVip);

@@ -1,6 +1,8 @@
 #include "crowd/CrowdManager.h"
 
 #include "crowd/Chance.h"
+#include "crowd/actor/CrowdActor.h"
+#include "crowd/ai/CrowdActorAi_Exit.h"
 #include "crowd/graph/CrowdFlowGraph.h"
 #include "crowd/graph/WaitingNodes.h"
 #include "fleet/flights/AircraftAction.h"
@@ -73,6 +75,15 @@ void CrowdManager::OnBoardingStart()
 {
     for (AircraftBoardingAiFlow& flow : std::exchange(_boardingAiFlowList, {}))
         flow.OnStartBoarding();
+}
+
+/// A frame takes a walker at most to the next point of its route, so over long frames guests fall behind the clock.
+void CrowdManager::OnBoardingEnd()
+{
+    const std::vector<CrowdActor*>& actors = CrowdActor::AllActorList();
+    for (size_t i = actors.size(); i-- > 0;)
+        if (dynamic_cast<CrowdActorAi_BoardingExit*>(actors[i]->Ai()))
+            actors[i]->Despawn();
 }
 
 } // namespace AppLogic

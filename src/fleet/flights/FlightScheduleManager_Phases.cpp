@@ -79,6 +79,7 @@ void FlightScheduleManager::OnPassengerBoardingStart(int shiftIndex)
 
 void FlightScheduleManager::OnAircraftQueueToLeaveStart(int shiftIndex)
 {
+    CrowdManager::OnBoardingEnd();
     ActionList& actions = ActionsOf(shiftIndex);
     std::ranges::sort(actions, std::greater(), &AircraftAction::TerminalId);
     for (int place = 0; const auto& action : actions)
