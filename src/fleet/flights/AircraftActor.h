@@ -6,8 +6,6 @@
 #include "platform/motion/Tween.h"
 #include "platform/scene/Component.h"
 
-#include <vector>
-
 namespace AppLogic {
 
 /// How propellers wind down and spin up.

@@ -152,8 +152,11 @@ void FlightScheduleManager::ApplyCurrentLevelScheduleToArchive()
     {
         RecordTransaction transaction(ETransactionName::FlightScheduleTableChange, /*isEssential=*/true);
         ScheduleTables& tables = _simLevelFlightScheduleArchives[model.BelongedSimLevelId];
-        for (const TerminalData& terminal : model.TerminalDataInSimLevel)
-            tables[terminal.TerminalId] = terminal.ScheduleTable;
+        for (const TerminalData& terminal : model.TerminalDataInSimLevel) {
+            std::vector<int>& table = tables[terminal.TerminalId];
+            table.resize(std::max(table.size(), terminal.ScheduleTable.size())); // a longer one keeps its tail
+            std::ranges::copy(terminal.ScheduleTable, table.begin());
+        }
     }
     model.IsAlteredButNotSaved = false;
     MessageSystem::Send(FlightScheduleChangeEvent{});
