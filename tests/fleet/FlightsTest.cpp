@@ -3,9 +3,17 @@
 #include "crowd/boarding/AircraftBoardingAiFlow.h"
 #include "fleet/flights/AircraftActor.h"
 #include "fleet/flights/BoardingLadderActor.h"
+#include "orders/doubleincome/DoubleIncomeManager.h"
+#include "platform/graphics/Mesh.h"
 #include "platform/sound/SoundClip.h"
 #include "platform/sound/SoundSource.h"
 #include "sim/zones/AirportTerminalZone.h"
+#include "sim/zones/BoardingGateFacility.h"
+#include "ui/hints/GameUIHintManager.h"
+
+#include <fmt/format.h>
+
+#include <set>
 
 using namespace Airport;
 using enum FlightShiftPhase;
@@ -22,6 +30,20 @@ bool Hears(TestGame& game, std::string_view sound)
 {
     return std::ranges::any_of(game->Scenes().All<SoundSource>(),
         [&](const SoundSource* source) { return source->IsPlaying() && source->Clip->Address() == sound; });
+}
+
+/// Whether any part of the one lies in the box around the other.
+bool Pokes(const AircraftActor& one, const AircraftActor& other)
+{
+    const auto bodyOf = [](const AircraftActor& aircraft) { return aircraft.Object().FirstBelowNamed("Body"); };
+    const SceneObject &own = *bodyOf(one), &others = *bodyOf(other);
+    if (glm::distance(own.Position(), others.Position()) > 26)
+        return false;
+    const Bounds box = others.Get<MeshRenderer>()->SharedMesh()->LocalBounds();
+    return std::ranges::any_of(own.Get<MeshRenderer>()->SharedMesh()->Data().Positions, [&](const Vec3& corner) {
+        const Vec3 point = others.PointToLocal(own.PointToWorld(corner));
+        return glm::clamp(point, box.Min, box.Max) == point;
+    });
 }
 
 } // namespace
@@ -82,6 +104,91 @@ TEST(Flights, TenGuestsGetOffAndAFullLoadIsAboardBeforeTheDoorShuts)
 
         EXPECT_TRUE(game.PlayUntil([&] { return std::ranges::all_of(arrived, isGone); }, 60));
     }
+}
+
+TEST(Flights, NobodyClimbsALadderThatHasGoneHoweverLongTheFrames)
+{
+    TestGame game;
+    LoadSchedule({{Terminal1, EveryHour(421)}});
+    const auto& terminal = dynamic_cast<AirportTerminalZone&>(*Zone(Terminal1).RefController());
+    Heard<AircraftActionEarningEventData> paid;
+
+    for (; paid.size() < 3; game->Step(0.3f))
+        for (const CrowdActor* guest : Passengers())
+            ASSERT_TRUE(guest->ShowPosition().y < 0.5f || terminal.LadderActor->Object().IsActive());
+    EXPECT_GT(paid.back().PassengerNumber, 0);
+}
+
+TEST(Flights, TheLargestAircraftNeverTouchWhenAllTerminalsFly)
+{
+    for (const int mapId : {1, 2}) {
+        TestGame game;
+        game.ReachRating(150);
+        if (mapId == 2)
+            game.SwitchMap(2);
+        BuyEverything(game);
+        LoadSchedule({{Terminal1, EveryHour(421)}, {Terminal2, EveryHour(422)}, {209, EveryHour(421)},
+            {210, EveryHour(422)}, {211, EveryHour(423)}});
+
+        std::set<std::string> crashes;
+        size_t mostAircraft = 0;
+        for (int frame = 0; frame < 140 * 30; ++frame) {
+            game.Step();
+            const std::vector<AircraftActor*> aircraft = game->Scenes().All<AircraftActor>(Inactive::No);
+            mostAircraft = std::max(mostAircraft, aircraft.size());
+            for (const AircraftActor* one : aircraft)
+                for (const AircraftActor* other : aircraft)
+                    if (one != other && Pokes(*one, *other))
+                        crashes.insert(fmt::format("{} and {} at minute {}", one->Object().Name(),
+                            other->Object().Name(), TheSim().SimTimeMinute()));
+        }
+        EXPECT_GT(mostAircraft, static_cast<size_t>(mapId));
+        EXPECT_THAT(crashes, testing::IsEmpty()) << "map " << mapId;
+    }
+}
+
+TEST(Flights, PayMoreWithTheSpecialtyAManagerAndDoubleIncome)
+{
+    QuietGame game;
+    const AircraftModel& aircraft = *game.App().AircraftManager().GetAircraftModel(111);
+    const auto tickets = [&](int terminalId) {
+        return FlightScheduleManager::EvaluateBaseAircraftActionIncome(aircraft, terminalId, 7)
+            - Zone(terminalId).TotalSettlementAmount;
+    };
+    EXPECT_EQ(tickets(Terminal2), 210);
+    EXPECT_EQ(tickets(Terminal1), 252); // its specialty
+
+    game.Account().AddEmployeeBuff(2); // a tenth more
+    game.ReachRating(22);
+    game.SetBalance(GameCurrencyType::AdTicket, 1);
+    game.App().DoubleIncomeManager().TryActivate();
+    LoadSchedule({{Terminal1, EveryHour(111)}});
+    const FlightIncome day = TheSchedule().EvaluateFinalAircraftIncomeEstimated();
+    EXPECT_EQ(day.WithoutDoubleIncome, 24 * 616); // ten seats
+    EXPECT_EQ(day.Total, 24 * 616 * 2);
+
+    TheCrowd().SpawnActorToDevZone(DevZoneType::Waiting, 7);
+    ASSERT_TRUE(PlayUntilPhase(game, FlightQueueToLeave));
+    EXPECT_EQ(TheSchedule().GetTerminalCurrentActionIncome(Terminal1, /*isEstimate=*/true), 616 * 2);
+    EXPECT_EQ(TheSchedule().GetTerminalCurrentActionIncome(Terminal1, /*isEstimate=*/false), 497 * 2);
+    const int64_t before = game.Cash();
+    game.Play(20);
+    EXPECT_EQ(game.Cash() - before, 497 * 2); // 497.2, floored before it is doubled
+}
+
+TEST(Flights, AnHourWithoutOneIsPointedOut)
+{
+    QuietGame game;
+    LoadSchedule({{Terminal1, EveryHour(111)}}); // the second terminal has none, but isn't built
+    const auto isPointedOut = [&] { return game.IsShown("NoFlightHint/TextHint"); };
+    game.Play(20);
+    EXPECT_FALSE(game.PlayUntil(isPointedOut, 310)); // longer than its cool-down
+
+    const int emptyShift = TheSchedule().NextShiftIndex();
+    TheSchedule().UnassignAircraftFromScheduleTable(Terminal1, emptyShift);
+    ASSERT_TRUE(game.PlayUntil(isPointedOut, 65));
+    EXPECT_EQ(TheSchedule().CurrentShiftIndex(), emptyShift);
+    EXPECT_EQ(game.Text("NoFlightHint/TextHint"), "No flight. Plan one!");
 }
 
 TEST(Flights, AreAnnouncedAndHeardButNotOnAnotherMap)
@@ -188,6 +295,12 @@ TEST(Flights, AnOddSavedScheduleIsReadAsFarAsItMakesSense)
     EXPECT_TRUE(TheSchedule().UnassignAllAircraftInTerminal(Terminal1));
     TheSchedule().ApplyCurrentLevelScheduleToArchive();
     EXPECT_EQ(TheSchedule().GetTerminalCurrentFlight(Terminal1)->DepartureHour, 9);
+    GameRecord saved;
+    TheSchedule().Save(saved);
+    EXPECT_EQ(
+        saved.FlightScheduleSystemRecord.SimLevelFlightScheduleRecords[1].TerminalRecords[Terminal1].ScheduleTable.at(
+            27),
+        112);
     game.Play(60);
     EXPECT_EQ(paid.size(), 1u);
 }
@@ -209,30 +322,34 @@ TEST(Flights, EditsAreCheckedAndCountOnlyOnceCommitted)
     schedule.ResetScheduleFormArchive();
     EXPECT_FALSE(aircraft(112)->AssignedTerminalId);
 
+    const auto hasRedDot = [&] { return game.App().GameUIHintManager().GetPermanentHintState(200); };
     for (int shift = 0; const int id : {111, 112, 121}) {
-        EXPECT_TRUE(schedule.CheckAnyAircraftCanBeAssigned());
+        EXPECT_TRUE(hasRedDot());
         schedule.AssignAircraftToScheduleTable(id, Terminal1, shift++);
+        schedule.ApplyCurrentLevelScheduleToArchive();
     }
-    schedule.ApplyCurrentLevelScheduleToArchive();
-    EXPECT_FALSE(schedule.CheckAnyAircraftCanBeAssigned());
+    EXPECT_FALSE(hasRedDot());
     EXPECT_EQ(schedule.TryGetTerminalSchedule(Terminal1, 2), 121);
+    game.App().AircraftManager().UnlockAircraft(211);
+    EXPECT_TRUE(hasRedDot());
 }
 
-TEST(Flights, APayBeyond32BitsStopsThereAndOneThatFailsIsNotRepeated)
+TEST(Flights, APayBeyond32BitsStopsThereAndOneThatFailsHarmsNoOther)
 {
     QuietGame game;
     AircraftModel& aircraft = *game.App().AircraftManager().GetAircraftModel(111);
     aircraft.AttributeCurrent.TicketPrice = 2'000'000'000;
     EXPECT_EQ(FlightScheduleManager::EvaluateFinalAircraftActionIncome(aircraft, Terminal1, 9).Total, INT32_MAX);
 
-    LoadSchedule({{Terminal1, EveryHour(112)}});
+    BuyEverything(game);
+    LoadSchedule({{Terminal1, EveryHour(112)}, {Terminal2, EveryHour(121)}});
     int payments = 0;
     const Subscription ear = MessageSystem::Subscribe<AircraftActionEarningEventData>([&] {
-        ++payments;
-        throw std::runtime_error("a listener failed");
+        if (++payments == 1)
+            throw std::runtime_error("a listener failed");
     });
     game.Play(75);
-    EXPECT_EQ(payments, 1);
+    EXPECT_EQ(payments, 2);
     EXPECT_TRUE(game.TookError("a listener failed"));
 }
 
@@ -248,6 +365,12 @@ TEST(Boarding, DealsGuestsInTurnToTheAircraftThatHaveRoom)
 
     EXPECT_EQ(TheSchedule().GetBoardingPassengerNumber(Terminal1), 3);
     EXPECT_EQ(TheSchedule().GetBoardingPassengerNumber(Terminal2), 9);
+
+    const auto& gate = *Zone(Terminal1).Controller()->Object().FirstBelow<BoardingGateAnimController>();
+    game.Play(1);
+    EXPECT_FLOAT_EQ(gate.DoorLeftRoot->LocalScale().x, 0.35f); // folded while they line up
+    ASSERT_TRUE(PlayUntilPhase(game, FlightQueueToLeave));
+    EXPECT_FLOAT_EQ(gate.DoorLeftRoot->LocalScale().x, 1);
 }
 
 TEST(Boarding, TakesSoManyOfThoseWhoWait)

@@ -66,7 +66,8 @@ TEST(Console, WithDebuggingOnTheCornerOpensItAndEveryTabDraws)
     ASSERT_TRUE(GameConsole::IsOpenWindow());
     Graphics::Current().DrawFrame();
 
-    for (const char* tab : {"系统", "日志", "模拟经营", "数据统计", "货币", "新版评级", "广告点", "测试", "通用调试"})
+    for (const char* tab :
+        {"系统", "日志", "模拟经营", "数据统计", "飞机调度", "货币", "新版评级", "广告点", "测试", "通用调试"})
         EXPECT_GT(HeightOfTab(tab), 0) << tab;
 }
 
