@@ -1,3 +1,4 @@
+#include "crowd/ai/CrowdActorAi_EntranceRange.h"
 #include "fleet/Flights.h"
 #include "liveops/battlepass/BattlePassManager.h"
 #include "liveops/battlepass/BattlePassStar.h"
@@ -188,4 +189,66 @@ TEST_F(SecondAirport, HasAllThatTheFirstHasAndLeavesItAsItWas)
 
     Game.SwitchMap(2);
     EXPECT_EQ(Progress(), secondAirport);
+}
+
+TEST(SeashellBay, HasAZoneThatWaitsForAnotherAPriceInDiamondsAndGuestsWithTwoWishes)
+{
+    constexpr int Huts = 206, ChangingHut = 20601, FamilyHut = 20602, Lounge = 212, Sofa = 21201;
+    TestGame game;
+    game.ReachRating(150);
+    game.SwitchMap(2);
+    const auto raise = [&](SimObjectModel& model, int level) {
+        while (model.Level() < level) {
+            Buy(game, model);
+            game.SetBalance(Diamond, 1000); // to end the work at once
+            if (model.OwnerDevZoneModel().IsUpgrading())
+                TheSim().CompleteDevZoneUpgradeAtOnce(model.Id());
+        }
+    };
+    raise(Zone(205), 10); // power
+    raise(FacilityOf(20501), 10);
+
+    EXPECT_EQ(Zone(211).CurrentState(), DevZoneState::Inactive);
+    raise(Zone(210), 1);
+    EXPECT_EQ(Zone(211).CurrentState(), DevZoneState::Unbuilt);
+
+    raise(Zone(Lounge), 2);
+    const int64_t cash = game.Cash();
+    game.SetBalance(Diamond, 19);
+    EXPECT_FALSE(TheSim().TryUpgradeSimObject(FacilityOf(Sofa)));
+    game.SetBalance(Diamond, 21);
+    EXPECT_TRUE(TheSim().TryUpgradeSimObject(FacilityOf(Sofa)));
+    EXPECT_EQ(game.Diamonds(), 1);
+    EXPECT_EQ(game.Cash(), cash);
+
+    raise(Zone(Huts), 4);
+    EXPECT_EQ(Zone(Huts).CurrentSatisfaction(), SatisfactionType::Angry);
+    raise(FacilityOf(ChangingHut), 4);
+    EXPECT_EQ(Zone(Huts).CurrentSatisfaction(), SatisfactionType::Passed);
+    raise(FacilityOf(FamilyHut), 2);
+    EXPECT_EQ(Zone(Huts).CurrentSatisfaction(), SatisfactionType::Satisfied);
+}
+
+TEST(SeashellBay, GuestsAlsoComeOnFootPauseAtDoorAndViewAndTakeTheirRucksacksToTheIsland)
+{
+    TestGame game;
+    game.ReachRating(150);
+    game.SwitchMap(2);
+    BuyEverything(game);
+    int cameOnFoot = 0;
+    Zone(201).Controller()->Object().Child("OnFoot")->Get<CrowdSpawner>()->OnSpawnEvent = [&](CrowdActor&) {
+        ++cameOnFoot;
+    };
+    const auto somebody = [](auto holds) { return [=] { return std::ranges::any_of(Passengers(), holds); }; };
+    const auto pauses = [](const CrowdActor* guest) {
+        return dynamic_cast<CrowdActorAi_EntranceRange*>(guest->Ai()) && !guest->IsMoving();
+    };
+    const auto isOnTheIsland = [](const CrowdActor* guest) { return guest->ShowPosition().x < 25; };
+
+    EXPECT_TRUE(game.PlayUntil(somebody([&](const CrowdActor* it) { return pauses(it) && !isOnTheIsland(it); })));
+    EXPECT_TRUE(game.PlayUntil(somebody([&](const CrowdActor* it) {
+        return pauses(it) && isOnTheIsland(it) && it->LuggageState() == CrowdActorLuggageState::Back;
+    }),
+        200));
+    EXPECT_TRUE(game.PlayUntil([&] { return cameOnFoot > 0; }, 400));
 }
