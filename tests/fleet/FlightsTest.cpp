@@ -93,13 +93,16 @@ TEST(Flights, TenGuestsGetOffAndAFullLoadIsAboardBeforeTheDoorShuts)
                 if (guest->ShowPosition().y > 1 && std::ranges::count(seen, guest, &Ref<CrowdActor>::Get) == 0)
                     seen.emplace_back(guest);
         };
-        for (; TheSchedule().CurrentShiftRunner()->CurrPhase() < FlightQueueToLeave; game.Step())
+        const auto isGone = [](const Ref<CrowdActor>& guest) { return !guest; };
+        bool haveAllWalkedIn = false; // asked before the door shuts, which takes in the stragglers
+        for (; TheSchedule().CurrentShiftRunner()->CurrPhase() < FlightQueueToLeave; game.Step()) {
             noteThoseOnTheLadder(
                 TheSchedule().CurrentShiftRunner()->CurrPhase() < PassengerBoarding ? arrived : boarding);
-        const auto isGone = [](const Ref<CrowdActor>& guest) { return !guest; };
+            haveAllWalkedIn = std::ranges::all_of(boarding, isGone);
+        }
         EXPECT_EQ(arrived.size(), 10u);
         EXPECT_GT(boarding.size(), 20u);
-        EXPECT_TRUE(std::ranges::all_of(boarding, isGone));
+        EXPECT_TRUE(haveAllWalkedIn);
         EXPECT_EQ(TheSchedule().GetBoardingPassengerNumber(id), std::ssize(boarding));
 
         EXPECT_TRUE(game.PlayUntil([&] { return std::ranges::all_of(arrived, isGone); }, 60));
