@@ -21,7 +21,7 @@ void RegisterFleetTypes(Types& types)
     types.Add<AircraftListPage, AircraftInfoPage, AircraftFacilityBtn, AircraftFacilityUpgradeBtn>();
     types.Add<AircraftStarUpPage, AircraftEditSpecialtyPage, AircraftSpecialtyBtn, AircraftCultivationGuidePage>();
     types.Add<FlightSchedulePage, FlightScheduleTerminalTab, FlightScheduleShiftRow, FlightScheduleSlot>();
-    types.Add<FlightScheduleEditWindowScroller, FlightScheduleEditWindowCell>();
+    types.Add<ScheduleEditWindow, FlightScheduleEditWindowScroller, FlightScheduleEditWindowCell>();
     types.Add<AircraftExchangePage, AircraftExchangeSelectView, AircraftExchangeQualitySelectCell>();
     types.Add<AircraftExchangeRowView, DiamondExchangeCell>();
 }

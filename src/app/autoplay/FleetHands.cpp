@@ -151,7 +151,7 @@ Task<> FleetHands::PlanFlights()
         if (!flight || !co_await Plan(page, *flight))
             break;
     }
-    co_await Hands::Press(page.BtnSave);
+    co_await Hands::Press(page.EditWindow->BtnSave);
 }
 
 bool FleetHands::HasImprovementToBuy()

@@ -1,11 +1,9 @@
 #include "fleet/routes/AirRoutePage.h"
 
 #include "app/App.h"
-#include "fleet/AircraftManager.h"
+#include "fleet/AircraftModel.h"
 #include "fleet/flights/FlightScheduleManager.h"
 #include "fleet/routes/AirRouteManager.h"
-#include "fleet/ui/FleetStates.h"
-#include "fleet/ui/ScheduleEdits.h"
 #include "framework/audio/AudioManager.h"
 #include "platform/host/Host.h"
 #include "platform/scene/Pools.h"
@@ -13,15 +11,11 @@
 namespace AppLogic {
 namespace {
 
-FlightScheduleManager& Schedule()
-{
-    return App::Instance().FlightScheduleManager();
-}
-
 /// The terminal's place among those of the map.
 int ColumnOf(int terminalId)
 {
-    const auto& terminals = Schedule().CurrentSimLevelScheduleModel().TerminalDataInSimLevel;
+    const auto& terminals =
+        App::Instance().FlightScheduleManager().CurrentSimLevelScheduleModel().TerminalDataInSimLevel;
     const auto terminal = std::ranges::find(terminals, terminalId, &SimLevelScheduleModel::TerminalData::TerminalId);
     return static_cast<int>(terminal - terminals.begin());
 }
@@ -31,7 +25,9 @@ int ColumnOf(int terminalId)
 void AirRoutePage::Created()
 {
     StatePage::Created();
-    InitEditWindowPart();
+    EditWindow->Finished.Add([this] { ExitEditMode(); });
+    EditWindow->EditCellScroller->Chosen.Add(
+        [this](const AircraftModel& aircraft) { TryAssignCurrentSelectSlot(aircraft); });
 }
 
 void AirRoutePage::OnOpenBefore()
@@ -60,22 +56,6 @@ void AirRoutePage::Leave()
 
 // Editing
 
-void AirRoutePage::InitEditWindowPart()
-{
-    EditCellScroller->Chosen.Add([this](const AircraftModel& aircraft) { TryAssignCurrentSelectSlot(aircraft); });
-    OnClickWithSound(*BtnSave, [this] {
-        Schedule().ApplyCurrentLevelScheduleToArchive();
-        ExitEditMode();
-    });
-    for (const Link<Button>& button : {BtnGo, BtnTextGo}) {
-        OnClickWithSound(*button, [] {
-            Schedule().ResetScheduleFormArchive();
-            FlightScheduleState::Get().OnBtnGoClick();
-        });
-    }
-    OnClickWithSound(*BtnCloseEditWindow, [this] { SettleScheduleEditsThen([this] { ExitEditMode(); }); });
-}
-
 void AirRoutePage::EnterEditMode(AirRouteSlotInfoCell& cell)
 {
     ExitEditMode();
@@ -84,7 +64,7 @@ void AirRoutePage::EnterEditMode(AirRouteSlotInfoCell& cell)
         other->SetActive(other.Get() == &cell.Object());
     cell.StartEditMode();
 
-    RectEditWindow->SetActive(true);
+    EditWindow->Object().SetActive(true);
     RebuildNow(*Object().Get<UiRect>());
     scrollRectAirRouteSlot->SetPosition(1); // the hours lie at the cell's end
     RefreshEditWindowScroller();
@@ -102,18 +82,12 @@ void AirRoutePage::ExitEditMode()
         else if (info)
             info->RefreshPreview();
     }
-    RectEditWindow->SetActive(false);
+    EditWindow->Object().SetActive(false);
 }
 
 void AirRoutePage::RefreshEditWindowScroller()
 {
-    std::vector<AircraftModel*> idle;
-    App::Instance().AircraftManager().GetVudaAircraftAtCurrentLevel(idle);
-    BtnGo->Object().SetActive(idle.empty());
-    RectEmptyUnit->SetActive(idle.empty());
-    EditCellScroller->Object().SetActive(!idle.empty());
-    if (!idle.empty())
-        EditCellScroller->SetData(std::move(idle), ColumnOf(_editModeSelectedInfoCell->TerminalId()) + 1);
+    EditWindow->Refresh(ColumnOf(_editModeSelectedInfoCell->TerminalId()) + 1);
 }
 
 void AirRoutePage::TryAssignCurrentSelectSlot(const AircraftModel& aircraft)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "fleet/routes/AirRouteSlotCells.h"
+#include "fleet/ui/ScheduleEditWindow.h"
 #include "ui/pages/NoticePage.h"
 
 namespace AppLogic {
@@ -11,16 +12,12 @@ class AirRoutePage final : public StatePage {
 public:
     Link<ScrollView> scrollRectAirRouteSlot;
     AssetLink<Template> InfoCellTemplate, LockCellTemplate;
-
-    Link<SceneObject> RectEditWindow, RectEmptyUnit;
-    Link<FlightScheduleEditWindowScroller> EditCellScroller;
-    Link<Button> BtnSave, BtnGo, BtnTextGo, BtnCloseEditWindow;
+    Link<ScheduleEditWindow> EditWindow;
 
     template <class F> void Fields(F& f)
     {
         StatePage::Fields(f);
-        FIELDS(f, scrollRectAirRouteSlot, InfoCellTemplate, LockCellTemplate);
-        FIELDS(f, RectEditWindow, RectEmptyUnit, EditCellScroller, BtnSave, BtnGo, BtnTextGo, BtnCloseEditWindow);
+        FIELDS(f, scrollRectAirRouteSlot, InfoCellTemplate, LockCellTemplate, EditWindow);
     }
 
     void OnExitByStateChange() { ExitEditMode(); }
@@ -38,7 +35,6 @@ private:
     void OnOpenBefore() override;
     void Leave() override;
 
-    void InitEditWindowPart();
     void RefreshEditWindowScroller();
     void TryAssignCurrentSelectSlot(const AircraftModel& aircraft);
 

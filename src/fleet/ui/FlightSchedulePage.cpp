@@ -4,7 +4,6 @@
 #include "fleet/AircraftManager.h"
 #include "fleet/flights/FlightScheduleManager.h"
 #include "fleet/ui/FleetStates.h"
-#include "fleet/ui/ScheduleEdits.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/localization/UiUtility.h"
 #include "framework/utility/ListExtensions.h"
@@ -58,16 +57,8 @@ void FlightSchedulePage::Created()
         SetEditMode(true);
         AutoSelectNextSlot();
     });
-    OnClickWithSound(*BtnSave, [this] {
-        Schedule().ApplyCurrentLevelScheduleToArchive();
-        SetEditMode(false);
-    });
-    OnClickWithSound(*BtnCloseEditWindow, [this] { SettleScheduleEditsThen([this] { SetEditMode(false); }); });
-    OnClickWithSound(*BtnGo, [] {
-        Schedule().ResetScheduleFormArchive();
-        FlightScheduleState::Get().OnBtnGoClick();
-    });
-    EditCellScroller->Chosen.Add([this](const AircraftModel& aircraft) {
+    EditWindow->Finished.Add([this] { SetEditMode(false); });
+    EditWindow->EditCellScroller->Chosen.Add([this](const AircraftModel& aircraft) {
         if (TryAssignCurrentSelectSlot(aircraft))
             AudioManager::PlaySound(AudioClipName::AircraftScheduled);
     });
@@ -164,7 +155,7 @@ void FlightSchedulePage::RefreshAll()
 {
     RefreshAllRowData();
     if (_isEditMode)
-        RefreshEditWindowScroller();
+        EditWindow->Refresh(SelectedSpecialtyId());
 }
 
 void FlightSchedulePage::RefreshAllRowData()
@@ -178,16 +169,6 @@ void FlightSchedulePage::RefreshAllRowData()
     }
     btnGroupSwitchPageLeft->Object().SetActive(_currentTerminalTabPageIndex > 0);
     btnGroupSwitchPageRight->Object().SetActive(_currentTerminalTabPageIndex + 1 < TabPageCount());
-}
-
-void FlightSchedulePage::RefreshEditWindowScroller()
-{
-    std::vector<AircraftModel*> idle;
-    App::Instance().AircraftManager().GetVudaAircraftAtCurrentLevel(idle);
-    RectEmptyUnit->SetActive(idle.empty());
-    EditCellScroller->Object().SetActive(!idle.empty());
-    if (!idle.empty())
-        EditCellScroller->SetData(std::move(idle), SelectedSpecialtyId());
 }
 
 void FlightSchedulePage::UpdateProgress()
@@ -240,7 +221,7 @@ void FlightSchedulePage::SetEditMode(bool isEditMode)
         _currentSelectedColumnIndex = _currentSelectedRowIndex = -1;
     _windowTween = ResizeHeight(*RectEditWindow, isEditMode ? EditWindowExpandHeight : EditWindowFoldHeight,
         {.Seconds = 0.5f, .Easing = Ease::OutQuart});
-    RectEditingStyleUnit->SetActive(isEditMode);
+    EditWindow->Object().SetActive(isEditMode);
     RectPreviewStyleUnit->SetActive(!isEditMode);
     rectProgressMask->Object().SetActive(!isEditMode);
     rectProgressLine->Object().SetActive(!isEditMode);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "fleet/ui/FlightScheduleCells.h"
+#include "fleet/ui/ScheduleEditWindow.h"
 #include "ui/pages/NoticePage.h"
 
 namespace AppLogic {
@@ -16,19 +16,17 @@ public:
     std::vector<Link<FlightScheduleShiftRow>> ShiftRows;
     Link<ScrollView> RowScroller;
     Link<UiRect> rectProgressMask, rectProgressLine, RectEditWindow;
-    Link<SceneObject> SwitchPageBtnGroup, RectPreviewStyleUnit, RectEditingStyleUnit, RectEmptyUnit;
-    Link<FlightScheduleEditWindowScroller> EditCellScroller;
-    Link<Button> btnCloseAllGoto, btnGroupSwitchPageLeft, btnGroupSwitchPageRight;
-    Link<Button> BtnEdit, BtnSave, BtnGo, BtnCloseEditWindow;
+    Link<SceneObject> SwitchPageBtnGroup, RectPreviewStyleUnit;
+    Link<ScheduleEditWindow> EditWindow;
+    Link<Button> btnCloseAllGoto, btnGroupSwitchPageLeft, btnGroupSwitchPageRight, BtnEdit;
     float EditWindowExpandHeight = 510, EditWindowFoldHeight = 260; // the rows take what is left
 
     template <class F> void Fields(F& f)
     {
         StatePage::Fields(f);
         FIELDS(f, TerminalTabs, ShiftRows, RowScroller, rectProgressMask, rectProgressLine, RectEditWindow);
-        FIELDS(f, SwitchPageBtnGroup, RectPreviewStyleUnit, RectEditingStyleUnit, RectEmptyUnit, EditCellScroller);
-        FIELDS(f, btnCloseAllGoto, btnGroupSwitchPageLeft, btnGroupSwitchPageRight, BtnEdit, BtnSave, BtnGo);
-        FIELDS(f, BtnCloseEditWindow, EditWindowExpandHeight, EditWindowFoldHeight);
+        FIELDS(f, SwitchPageBtnGroup, RectPreviewStyleUnit, EditWindow, btnCloseAllGoto, btnGroupSwitchPageLeft);
+        FIELDS(f, btnGroupSwitchPageRight, BtnEdit, EditWindowExpandHeight, EditWindowFoldHeight);
     }
 
     /// Before each opening.
@@ -51,7 +49,6 @@ private:
     // What is shown. A position counts the four tabs, a column the map's terminals.
     void BuildUpSlotModels();
     void RefreshAllRowData();
-    void RefreshEditWindowScroller();
     void UpdateProgress();
     void SwitchTerminalTabPage(int step);
     void CloseAllGoto();

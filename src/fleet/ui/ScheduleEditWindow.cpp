@@ -1,7 +1,9 @@
-#include "fleet/ui/ScheduleEdits.h"
+#include "fleet/ui/ScheduleEditWindow.h"
 
 #include "app/App.h"
+#include "fleet/AircraftManager.h"
 #include "fleet/flights/FlightScheduleManager.h"
+#include "fleet/ui/FleetStates.h"
 #include "framework/localization/UiUtility.h"
 #include "ui/messages/GameMessageManager.h"
 
@@ -28,6 +30,31 @@ void SettleScheduleEditsThen(std::function<void()> next)
         .IsShowCancel = true,
         .OnConfirm = save,
         .OnCancel = discard});
+}
+
+void ScheduleEditWindow::Created()
+{
+    OnClickWithSound(*BtnSave, [this] {
+        App::Instance().FlightScheduleManager().ApplyCurrentLevelScheduleToArchive();
+        Finished.Call();
+    });
+    OnClickWithSound(*BtnCloseEditWindow, [this] { SettleScheduleEditsThen([this] { Finished.Call(); }); });
+    for (const Link<Button>& button : {BtnGo, BtnTextGo}) {
+        OnClickWithSound(*button, [] {
+            App::Instance().FlightScheduleManager().ResetScheduleFormArchive();
+            FlightScheduleState::Get().OnBtnGoClick();
+        });
+    }
+}
+
+void ScheduleEditWindow::Refresh(int selectedSpecialtyId)
+{
+    std::vector<AircraftModel*> idle;
+    App::Instance().AircraftManager().GetVudaAircraftAtCurrentLevel(idle);
+    RectEmptyUnit->SetActive(idle.empty());
+    EditCellScroller->Object().SetActive(!idle.empty());
+    if (!idle.empty())
+        EditCellScroller->SetData(std::move(idle), selectedSpecialtyId);
 }
 
 } // namespace AppLogic
