@@ -73,6 +73,8 @@ public:
     bool ExchangeForAircraft(const AircraftExchangeData& offer, const AircraftModel& aircraft);
     static bool ExchangeForDiamonds(const AircraftExchangeData& offer);
     void SetAircraftInfoChecked(int aircraftId);
+    /// Free levels for every owned aircraft. They fill one equipment after the other, whatever its rank allows.
+    void DebugGiveLevels(int levels);
 
     void SetHasAnyAircraftCanUpgradeRedPoint();
     void TryTriggerGetNewAircraftUIHint();
@@ -95,6 +97,7 @@ private:
     const AircraftArchive* FindArchive(int aircraftId) const;
     AircraftArchive* FindArchive(int aircraftId);
     int CountOwned(AircraftQualityType quality) const;
+    void RaiseEquipmentLevel(AircraftModel& aircraft, AircraftEquipmentType equipmentType); // of an owned one
 
     void AddDebugPanel();
 

@@ -40,18 +40,6 @@ void UnlockAtRandom(AircraftManager& fleet, int count)
     }
 }
 
-void GiveLevels(AircraftManager& fleet, int levels)
-{
-    RecordTransaction transaction(ETransactionName::AircraftUpgrade, /*isEssential=*/true);
-    for (AircraftModel* aircraft : fleet.GetAllAircraftModel()) {
-        int left = aircraft->IsUnlocked ? levels : 0;
-        for (const AircraftEquipmentType type : ValuesOf<AircraftEquipmentType>()) {
-            while (left > 0 && fleet.LevelUpAircraftEquipment(*aircraft, type, /*needCost=*/false))
-                --left;
-        }
-    }
-}
-
 void DrawAttributes(const AircraftAttributes& attributes)
 {
     ImGui::Text(
@@ -90,6 +78,18 @@ void DrawAircraft(AircraftManager& fleet, AircraftModel& aircraft)
 
 } // namespace
 
+void AircraftManager::DebugGiveLevels(int levels)
+{
+    RecordTransaction transaction(ETransactionName::AircraftUpgrade, /*isEssential=*/true);
+    for (AircraftModel& aircraft : _models) {
+        int left = aircraft.IsUnlocked ? levels : 0;
+        for (const AircraftEquipmentType type : ValuesOf<AircraftEquipmentType>()) {
+            for (; left > 0 && aircraft.Equipment(type).Level < GetMaxEquipmentLevel(aircraft.Id, type); --left)
+                RaiseEquipmentLevel(aircraft, type);
+        }
+    }
+}
+
 void AircraftManager::AddDebugPanel()
 {
     GameConsole::AddDebug("飞机养成", [this, selected = static_cast<AircraftModel*>(nullptr)]() mutable {
@@ -101,7 +101,7 @@ void AircraftManager::AddDebugPanel()
         if (ImGui::Button("随机解锁5架飞机"))
             UnlockAtRandom(*this, 5);
         if (ImGui::Button("已拥有的飞机升5级"))
-            GiveLevels(*this, 5);
+            DebugGiveLevels(5);
 
         if (ImGui::BeginTable("aircraft", 4)) {
             for (AircraftModel& aircraft : _models) {

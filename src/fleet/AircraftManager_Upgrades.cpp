@@ -116,8 +116,7 @@ bool AircraftManager::RankUpAircraft(AircraftModel& aircraft, bool needCost)
 bool AircraftManager::LevelUpAircraftEquipment(
     AircraftModel& aircraft, AircraftEquipmentType equipmentType, bool needCost)
 {
-    AircraftArchive* archive = FindArchive(aircraft.Id);
-    if (!archive)
+    if (!IsAircraftUnlocked(aircraft.Id))
         throw std::logic_error(Fill("[飞机养成] 升级Id为{0}的飞机装备失败，未拥有此ID飞机", aircraft.Id));
     const AircraftEquipmentModel& equipment = aircraft.Equipment(equipmentType);
     if (equipment.IsMaxLevel()) {
@@ -135,12 +134,17 @@ bool AircraftManager::LevelUpAircraftEquipment(
         }
         Pay(*equipment.NextLevelCosts, "aircraft_levelup_widget");
     }
-    ++archive->EquipmentLevels[equipmentType];
+    RaiseEquipmentLevel(aircraft, equipmentType);
+    return true;
+}
+
+void AircraftManager::RaiseEquipmentLevel(AircraftModel& aircraft, AircraftEquipmentType equipmentType)
+{
+    const int level = ++FindArchive(aircraft.Id)->EquipmentLevels[equipmentType];
     aircraft.UpdateEquipment(equipmentType);
     aircraft.UpdateAttribute();
     SetHasAnyAircraftCanUpgradeRedPoint();
-    MessageSystem::Send(AircraftEquipmentLevelUpEvent{aircraft.Id, equipmentType, equipment.Level});
-    return true;
+    MessageSystem::Send(AircraftEquipmentLevelUpEvent{aircraft.Id, equipmentType, level});
 }
 
 bool AircraftManager::ChangeAircraftSpecialty(int aircraftId, int targetSpecialtyId, bool needCost)
