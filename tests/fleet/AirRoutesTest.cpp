@@ -17,6 +17,7 @@ using namespace Airport;
 namespace {
 
 constexpr int Slot1 = 1, Slot2 = 2;
+constexpr int BayTerminal = 209;
 constexpr int Beach = 1, Mountains = 2, City = 3, OldTown = 4; // the last lies in the far region
 constexpr int NearRegion = 1, FarRegion = 2, FarRegionRating = 60;
 constexpr int SignCost = 25;
@@ -52,9 +53,13 @@ TestGameOptions WithRouteRows()
                     .ContainedLocationIds = {OldTown}}}),
         WithRows<AirRouteMapInfo>("TbAirRouteMap",
             {{.Id = 1,
-                .ContainedRegionIds = {NearRegion, FarRegion},
-                .ContainedAirRouteSlots = {{Slot1, {.BindSimTerminalZoneId = Terminal1, .DefaultLocationId = Beach}},
-                    {Slot2, {.BindSimTerminalZoneId = Terminal2, .DefaultLocationId = Mountains}}}}}),
+                 .ContainedRegionIds = {NearRegion, FarRegion},
+                 .ContainedAirRouteSlots = {{Slot1, {.BindSimTerminalZoneId = Terminal1, .DefaultLocationId = Beach}},
+                     {Slot2, {.BindSimTerminalZoneId = Terminal2, .DefaultLocationId = Mountains}}}},
+                {.Id = 2,
+                    .ContainedRegionIds = {FarRegion},
+                    .ContainedAirRouteSlots = {{Slot1,
+                        {.BindSimTerminalZoneId = BayTerminal, .DefaultLocationId = OldTown}}}}}),
     };
     const auto addAll = [tables](Host& host) {
         for (const TestGameOptions& table : tables)
@@ -81,8 +86,8 @@ void SwitchRoutesOn()
         for (const int id : row.ContainedRegionIds)
             map.ContainedRegionModels.push_back(&models.Regions.at(id));
         for (const auto& [id, slot] : row.ContainedAirRouteSlots) {
-            DevZoneModel& terminal = TheSim().DevZoneModels().Get(slot.BindSimTerminalZoneId);
-            map.ContainedSlotModelList.push_back({id, row.Id, slot, &terminal});
+            DevZoneModel* terminal = TheSim().DevZoneModels().Find(slot.BindSimTerminalZoneId);
+            map.ContainedSlotModelList.push_back({id, row.Id, slot, terminal});
         }
         models.Maps.emplace(row.Id, std::move(map));
     }
@@ -137,16 +142,21 @@ protected:
         Press(*cell->Object().FirstBelowNamed("btnAssign"));
     }
 
-    AirRouteSlotInfoCell& Cell() { return *Ui::Find("scrollRectAirRouteSlot")->FirstBelow<AirRouteSlotInfoCell>(); }
+    std::vector<AirRouteSlotInfoCell*> Cells()
+    {
+        return Ui::Find("scrollRectAirRouteSlot")->AllBelow<AirRouteSlotInfoCell>();
+    }
+    /// The first that is shown: while one is edited, that one.
+    AirRouteSlotInfoCell& Cell() { return *Ui::Find("scrollRectAirRouteSlot/SlotInfo")->Get<AirRouteSlotInfoCell>(); }
     void TapHour(size_t hour) { Press(Cell().Object().AllBelow<AirRouteScheduleSlotCell>().at(hour)->Object()); }
     void TapFirstIdleAircraft()
     {
         Press(Ui::Find("EditCellScroller")->Get<VirtualGrid>()->VisibleCells()[0]->Object());
     }
 
-    void EnterEditMode()
+    void EnterEditMode(size_t column = 0)
     {
-        UIManager::Instance().GetPage<AirRoutePage>(UIPageId::AirRoutePage)->EnterEditMode(Cell());
+        UIManager::Instance().GetPage<AirRoutePage>(UIPageId::AirRoutePage)->EnterEditMode(*Cells().at(column));
         Game.Play(0.7f);
     }
 
@@ -349,7 +359,77 @@ TEST_F(AirRoutes, EditsInPlaceAreSavedOrDiscarded)
     EXPECT_EQ(TheSchedule().TryGetTerminalSchedule(Terminal1, 1), std::nullopt);
 
     OpenRoutePage(Game);
-    EXPECT_FALSE(Game.IsShown("RectEditWindow") || Game.IsShown("EditPart"));
+    EXPECT_FALSE(Game.IsShown("EditWindow") || Game.IsShown("EditPart"));
     Game.Tap("btnStartEdit");
     EXPECT_TRUE(Game.IsIn(AppStateId::Sim_FlightScheduleState));
+}
+
+TEST_F(AirRoutes, WithNoAircraftLeftGoLeadsToTheBoxesAndDropsTheEdits)
+{
+    LoadSchedule({{Terminal1, {111, 112}}});
+    OpenRoutePage(Game);
+    EnterEditMode();
+    TapHour(2);
+    TapFirstIdleAircraft();
+
+    Game.Tap("BtnGo");
+
+    EXPECT_TRUE(Game.IsIn(AppStateId::GachaSystemState));
+    EXPECT_FALSE(Game.IsOpen(UIPageId::AirRoutePage));
+    EXPECT_EQ(TheSchedule().GetCurrentAssignedAircraftCount(Terminal1), 2);
+}
+
+TEST_F(AirRoutes, ATerminalThatIsBuiltLaterKeepsItsOwnRouteAndHours)
+{
+    OpenRoutePage(Game);
+    Game.PressBack();
+    Game.ReachRating(FarRegionRating);
+    BuyEverything(Game);
+    Game.App().AircraftManager().DebugGiveLevels(4); // the second terminal asks for level 5
+    Routes().StartAssignAirRouteLocation(Slot1, Mountains, /*isPayByAds=*/false);
+    EXPECT_EQ(std::pair(LocationOf(Slot1), LocationOf(Slot2)), std::pair(Beach, Mountains)) << "it is in use now";
+
+    OpenRoutePage(Game);
+    ASSERT_EQ(Cells().size(), 2u);
+    EnterEditMode(1);
+    TapHour(5);
+    TapFirstIdleAircraft();
+    Game.Tap("BtnSave");
+    EXPECT_EQ(TheSchedule().TryGetTerminalSchedule(Terminal2, 5), 112) << "the one for the mountains came first";
+    EXPECT_EQ(std::pair(Cells()[0]->PreviewNodes->Count(), Cells()[1]->PreviewNodes->Count()),
+        std::pair(size_t{0}, size_t{1}));
+
+    Routes().ApplyAirRouteExpEarning(Terminal2, 112);
+    EXPECT_EQ(Cells()[0]->ExpBar->textProgress->Text(), "0.0%");
+    EXPECT_EQ(Cells()[1]->ExpBar->textProgress->Text(), "20.0%");
+
+    Press(Cells()[1]->btnChangeLocation->Object());
+    PressAssignOf(2);
+    EXPECT_EQ(std::pair(LocationOf(Slot1), LocationOf(Slot2)), std::pair(Beach, City));
+}
+
+TEST_F(AirRoutes, MapsShareRegionsAndLevelsButNotTheirSlots)
+{
+    Game.SetBalance(GameCurrencyType::Diamond, SignCost);
+    Game.ReachRating(FarRegionRating);
+    ASSERT_TRUE(Routes().TryUnlockRegion(*Routes().CurrentMapModel()->ContainedRegionModels[1]));
+    OpenRoutePage(Game);
+    Game.Tap("btnChangeLocation");
+    PressAssignOf(2);
+    Routes().AddExpToLocation(OldTown, 50);
+    Routes().CheckAndApplyLocationLevelUp(OldTown);
+
+    Game.SwitchMap(2);
+    SwitchRoutesOn();
+    EXPECT_EQ(std::pair(Routes().GetAirRouteSlotBonusByTerminalId(BayTerminal), Routes().MapTicketPriceBonus()),
+        std::pair(100, 2));
+    OpenRoutePage(Game);
+    EXPECT_EQ(Cells().size(), 1u);
+    Game.Tap("btnChangeLocation");
+    EXPECT_TRUE(Game.IsShown("rectInUse")) << "its one region is open here too";
+
+    Game.SwitchMap(1);
+    SwitchRoutesOn();
+    EXPECT_EQ(LocationOf(Slot1), City);
+    EXPECT_FALSE(Routes().GetLocationModel(OldTown)->IsAssigned());
 }

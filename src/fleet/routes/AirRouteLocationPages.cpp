@@ -49,6 +49,7 @@ void AirRouteRegionLockDisplay::SetData(const AirRouteRegionModel& region)
 void AirRouteLocationListPage::Created()
 {
     StatePage::Created();
+    _cellSize = CellSizeOf(*CellTemplate);
     gridLocationCell->Init(*this);
     Tabs().OnChosen([this](int index) { SwitchPage(Regions()[static_cast<size_t>(index)]); });
     regionLockDisplay->btnUnlock->OnClick([this] { OnBtnUnlockRegion(); });

@@ -63,10 +63,11 @@ private:
     TabBar& Tabs() const { return *RegionTabs->Object().Get<TabBar>(); }
 
     int Count() const override;
-    CellSize SizeOf(int) const override { return CellSizeOf(*CellTemplate); }
+    CellSize SizeOf(int) const override { return _cellSize; }
     const Template& TemplateOf(int) const override { return *CellTemplate; }
     void Fill(GridCell& cell, int index) override;
 
+    CellSize _cellSize;
     AirRouteRegionModel* _refDisplayingRegionModel = nullptr;
 };
 

@@ -17,6 +17,11 @@ AirRouteManager& Routes()
 
 } // namespace
 
+std::optional<int> AirRouteLocationModel::AssignedAirRouteSlotId() const
+{
+    return Routes().GetLocationAssignedSlot(Id());
+}
+
 float AirRouteLocationModel::ExpProgress() const
 {
     if (TotalExpRequiredToNextLevel <= 0)
@@ -38,11 +43,6 @@ void AirRouteLocationModel::UpdateCurrentLevelData()
     TotalExpRequiredToNextLevel = levelInfo.NextLevelExpRequire;
 }
 
-void AirRouteLocationModel::UpdateAssignState()
-{
-    AssignedAirRouteSlotId = Routes().GetLocationAssignedSlot(Id());
-}
-
 void AirRouteRegionModel::UpdateUnlockState()
 {
     CurrentUnlockState = Routes().GetRegionUnlockState(Id());
@@ -55,13 +55,7 @@ bool AirRouteSlotModel::IsAvailable() const
 
 void AirRouteSlotModel::UpdateTargetLocationModel()
 {
-    AirRouteLocationModel* old = std::exchange(TargetLocationModel, Routes().GetSlotTargetLocation(BelongedMapId, Id));
-    if (old == TargetLocationModel)
-        return;
-    for (AirRouteLocationModel* location : {old, TargetLocationModel}) {
-        if (location)
-            location->UpdateAssignState();
-    }
+    TargetLocationModel = Routes().GetSlotTargetLocation(BelongedMapId, Id);
 }
 
 AirRouteSlotModel* AirRouteMapModel::FindSlot(int slotId)

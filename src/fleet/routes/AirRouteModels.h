@@ -22,17 +22,16 @@ struct AirRouteLocationModel {
     int AirRouteMapTicketPriceBonusCurrent = 0;
     int CurrentExp = 0;
     int TotalExpRequiredToNextLevel = 0;
-    std::optional<int> AssignedAirRouteSlotId;
 
     int Id() const { return Info.Id; }
     bool IsMaxLevel() const { return CurrentLevel >= MaxLevel; }
-    bool IsAssigned() const { return AssignedAirRouteSlotId.has_value(); }
+    std::optional<int> AssignedAirRouteSlotId() const; // not kept: it changes when a terminal is built
+    bool IsAssigned() const { return AssignedAirRouteSlotId().has_value(); }
     bool CanLevelUp() const { return !IsMaxLevel() && CurrentExp >= TotalExpRequiredToNextLevel; }
     float ExpProgress() const; // 0 to 1; full where nothing is required
 
     void UpdateCurrentExp();
     void UpdateCurrentLevelData();
-    void UpdateAssignState();
 };
 
 enum class AirRouteRegionUnlockState { Locked, ReadyToUnlock, Unlock };
