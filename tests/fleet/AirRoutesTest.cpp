@@ -413,6 +413,8 @@ TEST_F(AirRoutes, MapsShareRegionsAndLevelsButNotTheirSlots)
     Game.SetBalance(GameCurrencyType::Diamond, SignCost);
     Game.ReachRating(FarRegionRating);
     ASSERT_TRUE(Routes().TryUnlockRegion(*Routes().CurrentMapModel()->ContainedRegionModels[1]));
+    Game.Play(0.1f); // one save is written at a time
+    Restart();
     OpenRoutePage(Game);
     Game.Tap("btnChangeLocation");
     PressAssignOf(2);

@@ -1,5 +1,6 @@
 #include "fleet/AircraftManager.h"
 
+#include "config/TableManager.h"
 #include "platform/host/Files.h"
 #include "records/GameRecord.h"
 #include "records/codec/RecordCodec.h"
@@ -88,19 +89,30 @@ TEST(Fleet, LevelsStopAtTheCapUntilAStarIsPaidInFull)
     EXPECT_EQ(Aircraft(111).MaxLevel, 61);
     EXPECT_EQ(Aircraft(111).AttributeCurrent, (AircraftAttributes{90, 10, 8}));
     EXPECT_EQ(Aircraft(111).AttributeBest, (AircraftAttributes{270, 30, 28}));
+    while (Fleet().RankUpAircraft(Aircraft(111), /*needCost=*/false)) { }
+    EXPECT_EQ(Aircraft(111).Rank, 5);
 }
 
-TEST(Fleet, AStarReportsEachLineOfItsCost)
+TEST(Fleet, EachLineOfACostIsReportedAndWhatIsRefusedCostsNothing)
 {
     TestGame game;
-    game.SetBalance(AircraftFragmentNormal, 5);
+    game.SetBalance(AircraftFragmentNormal, 5 + 40 + 39);
     game.SetBalance(Widget, 10);
+    game.SetBalance(Gold, 10);
+    const AircraftExchangeData& offer = TableManager::Tables().TbAircraftExchange.DataList().front();
     const PhoneCalls phone(game.Phone());
 
     Fleet().RankUpAircraft(Aircraft(111), /*needCost=*/true);
+    Fleet().LevelUpAircraftEquipment(Aircraft(111), TicketPrice, /*needCost=*/true);
+    EXPECT_FALSE(Fleet().ExchangeForAircraft(offer, Aircraft(112))) << "owned";
+    EXPECT_FALSE(Fleet().ExchangeForAircraft(offer, Aircraft(411))) << "of another quality";
+    EXPECT_TRUE(Fleet().ExchangeForAircraft(offer, Aircraft(113)));
+    EXPECT_FALSE(Fleet().ExchangeForAircraft(offer, Aircraft(122))) << "one fragment short";
 
-    EXPECT_THAT(phone.Values("HubEvent", "res_source"), ElementsAre("aircraft_rankup", "aircraft_starup_widget"));
-    EXPECT_THAT(phone.Values("HubEvent", "number"), ElementsAre("5", "10"));
+    EXPECT_THAT(phone.Values("HubEvent", "res_source"),
+        ElementsAre("aircraft_rankup", "aircraft_starup_widget", "aircraft_levelup_gold", "aircraft_exchange"));
+    EXPECT_THAT(phone.Values("HubEvent", "number"), ElementsAre("5", "10", "10", "40"));
+    EXPECT_EQ(game.Account().GetCurrency(AircraftFragmentNormal), 39);
 }
 
 TEST(Fleet, OnlyARealChangeOfSpecialtyIsPaid)
@@ -131,6 +143,31 @@ TEST(Fleet, TheRedDotFollowsWhatCanBePaidAndLeavesCargoToTheOrderBoard)
             while (Fleet().LevelUpAircraftEquipment(Aircraft(id), type, /*needCost=*/false)) { }
     }
     EXPECT_FALSE(isDotOn());
+}
+
+TEST(Fleet, ANewAircraftIsHintedAtUntilTheListIsOpened)
+{
+    TestGame game;
+    const auto hintComes = [&] {
+        return game.PlayUntil([&] { return !game.App().GameUIHintManager().IsOneTimeHintReady(101); }, 30);
+    };
+    game.Tap("BtnAircraftSystem");
+    game.Tap("AircraftListPage/BtnClose");
+    game.Play(61); // in case the first three were announced
+    EXPECT_FALSE(hintComes());
+
+    Fleet().UnlockAircraft(211);
+    EXPECT_TRUE(hintComes());
+}
+
+TEST(Fleet, TheConsoleGivesLevelsBeyondTheRanksCap)
+{
+    TestGame game;
+
+    Fleet().DebugGiveLevels(23);
+
+    EXPECT_EQ(Aircraft(111).AttributeCurrent, (AircraftAttributes{270, 13, 8}));
+    EXPECT_EQ(Aircraft(211).Level(), 1);
 }
 
 TEST(Fleet, SortsByQualityLevelOrRank)

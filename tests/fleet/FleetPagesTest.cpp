@@ -1,4 +1,6 @@
 #include "fleet/AircraftManager.h"
+
+#include "app/account/AccountConfig.h"
 #include "fleet/flights/FlightScheduleManager.h"
 #include "fleet/ui/FleetStates.h"
 #include "fleet/ui/FlightSchedulePage.h"
@@ -258,6 +260,23 @@ TEST(AircraftInfo, LevelsUpToTheCapsAndThenOffersAStar)
     game.Tap("AircraftStarUpPage/rankUpBtn");
     EXPECT_TRUE(game.IsIn(AppStateId::GachaSystemState));
     EXPECT_FALSE(game.IsOpen(UIPageId::AircraftStarUpPage));
+}
+
+TEST(AircraftInfo, MissingGoldLeadsToTheOrdersAndLeavingWithoutItToAnOffer)
+{
+    TestGame game({.BeforeLaunch = [](Host&) { AccountConfig::Instance().InAppReviewPopLevelList.clear(); }});
+    game.ReachRating(120);
+    game.SetBalance(Gold, 9);
+    OpenFirstAircraft(game);
+    game.Tap("facilityUpgradeBtn");
+    EXPECT_TRUE(game.IsIn(AppStateId::OrderPageState));
+    game.Play(1);
+    game.PressBack(); // to the list
+
+    game.Tap("GridAircraft/Card");
+    game.Tap("AircraftInfoPage/BtnClose");
+    game.Tap("AircraftListPage/BtnClose");
+    EXPECT_TRUE(game.PlayUntil([&] { return game.IsOpen(UIPageId::GoodsItemPopCommomPage); }, 5));
 }
 
 TEST(AircraftInfo, TheLastStarClosesItsPageButNotALaterOpening)
