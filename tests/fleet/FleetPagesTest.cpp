@@ -249,6 +249,9 @@ TEST(AircraftInfo, LevelsUpToTheCapsAndThenOffersAStar)
     EXPECT_EQ(Aircraft(111).PassengerCapacityEquipment.Level, 4);
     EXPECT_EQ(game.Text("aircraftLevelText"), "Lv.<color=#00CD00>9</color>/9");
     EXPECT_FALSE(game.IsShown("facilityUpgradeBtn"));
+    game.Tap("AircraftInfoPage/BtnHelp");
+    EXPECT_EQ(game.Text("passengerCapacityText"), "14");
+    game.Tap("AircraftCultivationGuidePage/BtnClose");
 
     game.SetBalance(AircraftFragmentNormal, 5);
     game.SetBalance(Widget, 10);
