@@ -16,34 +16,6 @@ int64_t Multiplied(GameCurrencyNum amount, std::optional<float> multiple, RoundN
     return amount.Num;
 }
 
-void ReportGain(std::string_view source, GameCurrencyType type, int64_t amount)
-{
-    using enum GameCurrencyType;
-    switch (type) {
-    case Cash:
-        return AnalyticsManager::OnCashGet(source, amount);
-    case Diamond:
-        return AnalyticsManager::OnGemGet(source, amount);
-    case Gold:
-        return AnalyticsManager::OnGoldGet(source, amount);
-    case Widget:
-    case AdvancedWidget:
-        return AnalyticsManager::OnWidgetGet(source, type, amount);
-    case AircraftFragmentNormal:
-    case AircraftFragmentRare:
-    case AircraftFragmentEpic:
-    case AircraftFragmentLegend:
-        return AnalyticsManager::OnFragmentGet(source, amount, type);
-    case Wrench:
-    case SliverWrench:
-    case GoldenWrench:
-    case TurntableRaffleTicket:
-        return AnalyticsManager::OnWrenchgetGet(source, type, amount);
-    default:
-        return;
-    }
-}
-
 } // namespace
 
 Sprite* GameCurrencyUtility::GetCurrencySprite(GameCurrencyType type, GameCurrencySpriteType spriteType)
@@ -97,7 +69,36 @@ void GameCurrencyUtility::Add(GameCurrencyNum gain, std::optional<float> multipl
     const int64_t amount = Multiplied(gain, multiple, mode);
     App::Instance().AccountManager().AddCurrency(gain.Type, amount, isSendMessage);
     if (!dataAnalysisSource.empty())
-        ReportGain(dataAnalysisSource, gain.Type, amount);
+        ReportGain(dataAnalysisSource, {gain.Type, amount});
+}
+
+void GameCurrencyUtility::ReportGain(std::string_view source, GameCurrencyNum gain)
+{
+    using enum GameCurrencyType;
+    const auto [type, amount] = gain;
+    switch (type) {
+    case Cash:
+        return AnalyticsManager::OnCashGet(source, amount);
+    case Diamond:
+        return AnalyticsManager::OnGemGet(source, amount);
+    case Gold:
+        return AnalyticsManager::OnGoldGet(source, amount);
+    case Widget:
+    case AdvancedWidget:
+        return AnalyticsManager::OnWidgetGet(source, type, amount);
+    case AircraftFragmentNormal:
+    case AircraftFragmentRare:
+    case AircraftFragmentEpic:
+    case AircraftFragmentLegend:
+        return AnalyticsManager::OnFragmentGet(source, amount, type);
+    case Wrench:
+    case SliverWrench:
+    case GoldenWrench:
+    case TurntableRaffleTicket:
+        return AnalyticsManager::OnWrenchgetGet(source, type, amount);
+    default:
+        return;
+    }
 }
 
 } // namespace AppLogic

@@ -32,6 +32,7 @@ public:
     static void Add(GameCurrencyNum gain, std::optional<float> multiple = {},
         RoundNumbersType mode = RoundNumbersType::Round, bool isSendMessage = true,
         std::string_view dataAnalysisSource = {});
+    static void ReportGain(std::string_view source, GameCurrencyNum gain);
 };
 
 } // namespace AppLogic

@@ -25,4 +25,7 @@ using Rewards = std::vector<Reward>;
 Rewards RewardsOf(const std::optional<GameCurrencyNum>& amount, const OneOf<GameItem>& item);
 Rewards RewardsOf(std::span<const GameCurrencyNum> amounts, std::span<const OneOf<GameItem>> items = {});
 
+/// Each currency once, in the order of its first appearance; then the items.
+Rewards SummedUp(const Rewards& rewards);
+
 } // namespace AppLogic

@@ -26,7 +26,7 @@ void RewardCell::Show(const Reward& reward, RewardState state, bool isByVideo)
     const bool isAircraft = look.Quality.has_value();
     ShowLook(look, state, isAircraft ? *_aircraft : *_icon, *_value);
     _icon->Object().SetActive(!isAircraft);
-    _value->Object().SetActive(!isAircraft);
+    _value->Object().SetActive(!isAircraft || _namesAircraft);
     _aircraft->Object().SetActive(isAircraft);
     if (isAircraft)
         _quality->SetSprite(AircraftManager::GetQualityIcon(*look.Quality));

@@ -23,7 +23,7 @@ public:
     template <class F> void Fields(F& f)
     {
         FIELDS(f, _ground, _icon, _aircraft, _quality, _value, _minutes, _lock, _check, _video);
-        FIELDS(f, _plainGround, _claimableGround, _claimedGround);
+        FIELDS(f, _plainGround, _claimableGround, _claimedGround, _namesAircraft);
     }
 
     /// The video mark goes once the reward is claimed.
@@ -37,6 +37,7 @@ private:
     Link<Label> _value, _minutes;
     Link<SceneObject> _lock, _check, _video;
     AssetLink<Sprite> _plainGround, _claimableGround, _claimedGround;
+    bool _namesAircraft = false;
 };
 
 /// A reward with what it is for, and at the right its button, the time to wait for it, or a check.

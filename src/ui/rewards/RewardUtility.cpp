@@ -1,9 +1,12 @@
 #include "ui/rewards/RewardUtility.h"
 
 #include "app/App.h"
+#include "app/analytics/AnalyticsManager.h"
 #include "app/pages/CurrencyGainEffectHelper.h"
 #include "app/utility/GameCurrencyUtility.h"
 #include "app/utility/GameItemUtility.h"
+#include "config/rows/Aircraft.h"
+#include "sim/SimManager.h"
 #include "ui/messages/GameMessageManager.h"
 
 namespace AppLogic {
@@ -49,6 +52,25 @@ void RewardUtility::PlayClaimEffect(const RewardsDisplayData& granted, Ref<Scene
     }
     if (!shown.RewardItems.empty())
         GameMessageManager::OpenRewardsDialogPage(shown);
+}
+
+void RewardUtility::Report(
+    const Rewards& rewards, std::string_view dataAnalysisSource, std::initializer_list<GameCurrencyType> currencies)
+{
+    const auto reportGain = [&](GameCurrencyNum gain) {
+        if (std::ranges::count(currencies, gain.Type) > 0)
+            GameCurrencyUtility::ReportGain(dataAnalysisSource, gain);
+    };
+    for (const auto& [amount, item] : rewards) {
+        if (!item)
+            reportGain(amount);
+        else if (const auto* cash = item->As<GameItemDynamicCash>())
+            reportGain(
+                {GameCurrencyType::Cash, SimManager::Instance().EvaluateDynamicCashByRealTime(cash->RewardMinutes)});
+        else if (const auto* aircraft = item->As<GameItemAircraft>())
+            AnalyticsManager::OnAircraftGet(
+                aircraft->AircraftId, dataAnalysisSource, aircraft->AircraftId_Ref->QualityType);
+    }
 }
 
 } // namespace AppLogic

@@ -17,6 +17,16 @@ public:
 
     /// Currencies and minutes of cash fly to their counters; all other items share one rewards dialog.
     static void PlayClaimEffect(const RewardsDisplayData& granted, Ref<SceneObject> from = {});
+
+    /// For a source that tells analytics of these currencies only, and of aircraft: pay without it, then call this.
+    static void Report(const Rewards& rewards, std::string_view dataAnalysisSource,
+        std::initializer_list<GameCurrencyType> currencies);
+
+    /// Where a reward that comes late flies from: its button, unless that has left the screen meanwhile.
+    static Ref<SceneObject> IfShown(Ref<SceneObject> from)
+    {
+        return from && from->IsActive() ? from : Ref<SceneObject>();
+    }
 };
 
 } // namespace AppLogic
