@@ -15,7 +15,8 @@ void NoticePage::Created()
 
 bool NoticePage::OnMobileNativeBackEvent()
 {
-    AudioManager::PlaySound(AudioClipName::CloseUI);
+    for (const AudioClipName sound : LeaveSounds)
+        AudioManager::PlaySound(sound);
     Leave();
     return false;
 }

@@ -13,11 +13,12 @@ namespace AppLogic {
 class NoticePage : public UIPage {
 public:
     Link<Button> BtnClose, BtnBgClose;
+    std::vector<AudioClipName> LeaveSounds{AudioClipName::CloseUI};
 
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        FIELDS(f, BtnClose, BtnBgClose);
+        FIELDS(f, BtnClose, BtnBgClose, LeaveSounds);
     }
 
     bool OnMobileNativeBackEvent() override;
