@@ -10,12 +10,8 @@ namespace AppLogic {
 
 void PremiumPanel::Created()
 {
-    for (const Link<Button>& button : {BtnClose, BtnBgClose}) {
-        button->OnClick([this] {
-            AudioManager::PlaySound(AudioClipName::CloseUI);
-            Hide();
-        });
-    }
+    for (const Link<Button>& button : {BtnClose, BtnBgClose})
+        button->OnClick([this] { Close(); });
 }
 
 void PremiumPanel::Show(const GoodsItemModel& pack, const Rewards& rewards)
@@ -23,6 +19,12 @@ void PremiumPanel::Show(const GoodsItemModel& pack, const Rewards& rewards)
     Object().SetActive(true);
     RewardCell::ShowAll(*RewardList, rewards);
     ShowPriceOf(pack, *BtnBuy);
+}
+
+void PremiumPanel::Close()
+{
+    if (Hide())
+        AudioManager::PlaySound(_closeSound);
 }
 
 bool PremiumPanel::Hide()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "framework/audio/AudioClipName.h"
 #include "platform/scene/Component.h"
 #include "platform/ui/controls/Button.h"
 #include "shop/GoodsItemManager.h"
@@ -16,9 +17,10 @@ public:
     Link<PriceButton> BtnBuy;
     Link<CellList> RewardList;
 
-    template <class F> void Fields(F& f) { FIELDS(f, BtnBuy, RewardList, BtnClose, BtnBgClose); }
+    template <class F> void Fields(F& f) { FIELDS(f, BtnBuy, RewardList, BtnClose, BtnBgClose, _closeSound); }
 
     void Show(const GoodsItemModel& pack, const Rewards& rewards);
+    void Close(); // with its sound
     /// False when it wasn't shown.
     bool Hide();
 
@@ -26,6 +28,7 @@ private:
     void Created() override;
 
     Link<Button> BtnClose, BtnBgClose;
+    AudioClipName _closeSound = AudioClipName::CloseUI;
 };
 
 void ShowPriceOf(const GoodsItemModel& pack, PriceButton& button);

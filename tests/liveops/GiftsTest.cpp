@@ -86,11 +86,15 @@ TEST(SevenDays, NineDaysPlayedPayEachRewardOnceWhateverTheGaps)
         EXPECT_EQ(signIn().TryClaimLoopReward(), day > 7) << day;
         EXPECT_FALSE(signIn().TryClaimLoopReward());
     }
+    RestartSoon(game);
+    EXPECT_FALSE(signIn().TryClaimLoopReward());
     EXPECT_EQ(game.Diamonds(), diamonds + 100 + 2 * 10);
-    EXPECT_TRUE(signIn().TryClaimReward(3, SignInRewardType::Free)) << "nothing expires";
+    EXPECT_TRUE(signIn().TryClaimReward(3, SignInRewardType::Purchase)) << "nothing expires";
 
     const PhoneCalls phone(game.Phone());
-    EXPECT_TRUE(signIn().TryClaimReward(7, SignInRewardType::Free));
+    for (const int day : {3, 5, 7}) // a wrench, widgets, an aircraft
+        EXPECT_TRUE(signIn().TryClaimReward(day, SignInRewardType::Free));
+    EXPECT_THAT(phone.Values("HubEvent", "res_source"), testing::SizeIs(2)) << "the calendar reports no widgets";
     EXPECT_THAT(phone.Values("HubEvent", "aircraft_id", "aircraftget"), testing::ElementsAre("411"));
 }
 
@@ -201,6 +205,27 @@ TEST(OnlineTime, MinutesOpenRewardsAndAVideoThatOutlastsMidnightStillPays)
     EXPECT_EQ(online().GetRewardState(OnlineRewardType::WatchAd, 1), OnlineRewardState::UnClaimed);
 }
 
+TEST(OnlineTime, AVideoPaysOnceADayAndOnlyMidnightTakesTheSecondsAway)
+{
+    GiftGame game(1, OpenOnlineTimeEarly);
+    const auto online = [&]() -> OnlineDurationManager& { return game.App().OnlineDurationManager(); };
+    for (int second = 0; second < 30; ++second)
+        online().Tick(1);
+    RestartSoon(game);
+    EXPECT_GE(online().AccumulatedOnlineDuration(), 29);
+
+    game.SetBalance(AdTicket, 2);
+    for (const int id : {1, 2})
+        online().TryClaimReward(OnlineRewardType::Free, id);
+    EXPECT_TRUE(online().TryClaimReward(OnlineRewardType::WatchAd, 1));
+    RestartSoon(game);
+    EXPECT_FALSE(online().TryClaimReward(OnlineRewardType::WatchAd, 1));
+    EXPECT_EQ(std::pair(game.Has(Widget), game.Has(AdTicket)), std::pair(10L, 1L));
+
+    online().ResetOnDayPass();
+    EXPECT_EQ(online().GetRewardState(OnlineRewardType::Free, 1), OnlineRewardState::Lock);
+}
+
 TEST(OnlineTime, ThePackIsSoldOnceItsTimeHasCome)
 {
     GiftGame game(1, OpenOnlineTimeEarly);
@@ -241,5 +266,7 @@ TEST(GrowthFund, TargetsPayOnceOnEachMapAndABoughtGradeHoldsOnAll)
     game.Play(1);
     game.SwitchMap(2);
     EXPECT_TRUE(fund().TryClaimTargetReward(*row(0).IAPTargetModel));
-    EXPECT_EQ(game.Diamonds(), diamonds + 70 + 10 + 60);
+    EXPECT_TRUE(fund().TryClaimTargetReward(*row(3).FreeTargetModel));
+    game.Play(1);
+    EXPECT_EQ(game.Diamonds(), diamonds + 70 + 10 + 60 + 10);
 }

@@ -87,8 +87,8 @@ bool GrowthFundManager::TryClaimTargetReward(const GrowthFundTargetModel& target
     const App& app = App::Instance();
     const int mapId = app.SimManager().TargetLevelId();
     if (target.IsAds)
-        return app.AdEventManager().TryCallAdEvent(
-            AdEventId::GrowthFundClaim, [this, mapId, target] { ApplyTargetReward(mapId, target, /*flyFrom=*/{}); });
+        return app.AdEventManager().TryCallAdEvent(AdEventId::GrowthFundClaim,
+            [this, mapId, target, flyFrom] { ApplyTargetReward(mapId, target, RewardUtility::IfShown(flyFrom)); });
     ApplyTargetReward(mapId, target, flyFrom);
     return true;
 }

@@ -152,8 +152,8 @@ bool OnlineDurationManager::TryClaimReward(OnlineRewardType type, int id, Ref<Sc
     if (type == OnlineRewardType::Purchase)
         return app.GoodsItemManager().StartPurchaseGoodsItem(Pack()->Id(), /*showRewardsDialog=*/true);
     if (type == OnlineRewardType::WatchAd)
-        return app.AdEventManager().TryCallAdEvent(
-            AdEventId::OnlineDurationReward, [this, id, day = _day] { OnVideoWatched(id, day); });
+        return app.AdEventManager().TryCallAdEvent(AdEventId::OnlineDurationReward,
+            [this, id, day = _day, flyFrom] { OnVideoWatched(id, day, RewardUtility::IfShown(flyFrom)); });
 
     const OnlineDurationFreeRewardData& row = TableManager::Tables().TbOnlineDurationFreeReward.Get(id);
     RecordTransaction transaction(ETransactionName::OnlineDurationClaimReward, /*isEssential=*/true);
@@ -164,16 +164,18 @@ bool OnlineDurationManager::TryClaimReward(OnlineRewardType type, int id, Ref<Sc
 }
 
 // One that ends after midnight still pays, and leaves the new day's marks alone.
-void OnlineDurationManager::OnVideoWatched(int id, int day)
+void OnlineDurationManager::OnVideoWatched(int id, int day, Ref<SceneObject> flyFrom)
 {
     RecordTransaction transaction(ETransactionName::OnlineDurationClaimReward, /*isEssential=*/true);
     if (day != _day || _rewardClaimedAd.insert(id).second)
-        DistributeReward(TableManager::Tables().TbOnlineDurationAdReward.Get(id).AdReward, /*flyFrom=*/{});
+        DistributeReward(TableManager::Tables().TbOnlineDurationAdReward.Get(id).AdReward, flyFrom);
 }
 
 void OnlineDurationManager::DistributeReward(const OnlineDurationRewardInfo& reward, Ref<SceneObject> flyFrom)
 {
-    RewardUtility::Pay({RewardOf(reward)}, "online_time_rewards", flyFrom);
+    const Rewards rewards{RewardOf(reward)};
+    RewardUtility::Pay(rewards, /*dataAnalysisSource=*/{}, flyFrom);
+    RewardUtility::Report(rewards, "online_time_rewards", {GameCurrencyType::Cash, GameCurrencyType::Diamond});
     MessageSystem::Send(OnlineDurationClaimRewardEvent{});
     UpdateRedDot();
 }

@@ -62,7 +62,7 @@ public:
 
 private:
     void AddSeconds(int seconds);
-    void OnVideoWatched(int id, int day);
+    void OnVideoWatched(int id, int day, Ref<SceneObject> flyFrom);
     void DistributeReward(const OnlineDurationRewardInfo& reward, Ref<SceneObject> flyFrom);
     void UpdateRedDot() const;
     void DrawDebugPanel();

@@ -53,7 +53,7 @@ void OnlineDurationFreeRewardCell::SetData(
 
 void OnlineDurationAdReward::Created()
 {
-    _btnAdReward->OnClick([this] { Online().TryClaimReward(OnlineRewardType::WatchAd, _id); });
+    _btnAdReward->OnClick([this] { Online().TryClaimReward(OnlineRewardType::WatchAd, _id, _cell->Object()); });
 }
 
 void OnlineDurationAdReward::SetData(const OnlineDurationAdRewardData* data, bool isBigReward)
@@ -80,7 +80,7 @@ void OnlineDurationPage::Created()
     _premiumPanel->BtnBuy->Btn->OnClick([this] {
         AudioManager::PlaySound(AudioClipName::ClickUI);
         if (Online().TryClaimReward(OnlineRewardType::Purchase, Online().GetOnlineDurationPurchaseReward().Id))
-            _premiumPanel->Hide();
+            _premiumPanel->Close();
     });
 }
 

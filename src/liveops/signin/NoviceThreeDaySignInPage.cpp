@@ -39,8 +39,10 @@ void NoviceThreeDaySignInPage::Created()
     });
     _btnClaim->OnClick([this] {
         AudioManager::PlaySound(AudioClipName::ClickUI);
-        if (SignIn().TryClaimFirstCanClaimReward(_days->Object()) && SignIn().AllRewardIsClaimed())
+        if (SignIn().TryClaimFirstCanClaimReward(_days->Object()) && SignIn().AllRewardIsClaimed()) {
+            AudioManager::PlaySound(AudioClipName::CloseUI);
             Leave();
+        }
     });
 }
 

@@ -19,8 +19,6 @@
 
 namespace AppLogic {
 
-static constexpr std::string_view AnalyticsSource = "seven_sign_rewards";
-
 void TriggeredEventSevenDaySignIn::OnActive()
 {
     SevenDaySignInDayState::TryGoTo(/*pushToStack=*/true);
@@ -86,18 +84,10 @@ Rewards SevenDaySignInManager::LoopRewards()
 
 Rewards SevenDaySignInManager::GetPurchaseAllRewardData()
 {
-    std::vector<GameCurrencyNum> sums;
-    std::vector<OneOf<GameItem>> items;
-    for (const SevenDaySignInInfo& day : Days()) {
-        const auto [amount, item] = RewardOf(day, SignInRewardType::Purchase);
-        if (item)
-            items.push_back(item);
-        else if (const auto sum = std::ranges::find(sums, amount.Type, &GameCurrencyNum::Type); sum != sums.end())
-            sum->Num += amount.Num;
-        else
-            sums.push_back(amount);
-    }
-    return RewardsOf(sums, items);
+    Rewards rewards;
+    for (const SevenDaySignInInfo& day : Days())
+        rewards.push_back(RewardOf(day, SignInRewardType::Purchase));
+    return SummedUp(rewards);
 }
 
 SignInRewardState SevenDaySignInManager::GetSignInRewardState(
@@ -131,8 +121,8 @@ bool SevenDaySignInManager::TryClaimReward(int id, SignInRewardType type, Ref<Sc
     if (!CanClaim(day, type))
         return false;
     if (type == SignInRewardType::WatchAd) {
-        return App::Instance().AdEventManager().TryCallAdEvent(
-            AdEventId::SevenDaySignIn, [this, &day, type] { DistributeReward(day, type, /*flyFrom=*/{}); });
+        return App::Instance().AdEventManager().TryCallAdEvent(AdEventId::SevenDaySignIn,
+            [this, &day, type, flyFrom] { DistributeReward(day, type, RewardUtility::IfShown(flyFrom)); });
     }
     DistributeReward(day, type, flyFrom);
     return true;
@@ -141,15 +131,17 @@ bool SevenDaySignInManager::TryClaimReward(int id, SignInRewardType type, Ref<Sc
 void SevenDaySignInManager::DistributeReward(
     const SevenDaySignInInfo& day, SignInRewardType type, Ref<SceneObject> flyFrom)
 {
+    using enum GameCurrencyType;
     if (!CanClaim(day, type))
         return;
 
     RecordTransaction transaction(ETransactionName::SevenDaySignInClaimReward, /*isEssential=*/true);
     _rewardClaimed[static_cast<size_t>(type)].insert(day.Id);
-    const Reward reward = RewardOf(day, type);
-    RewardUtility::Pay({reward}, AnalyticsSource, flyFrom);
-    if (const auto* aircraft = reward.Item ? reward.Item->As<GameItemAircraft>() : nullptr)
-        AnalyticsManager::OnAircraftGet(aircraft->AircraftId, AnalyticsSource, aircraft->AircraftId_Ref->QualityType);
+    const Rewards rewards{RewardOf(day, type)};
+    RewardUtility::Pay(rewards, /*dataAnalysisSource=*/{}, flyFrom);
+    RewardUtility::Report(rewards, "seven_sign_rewards",
+        {Cash, Diamond, AircraftFragmentNormal, AircraftFragmentRare, AircraftFragmentEpic, AircraftFragmentLegend,
+            Wrench, SliverWrench, GoldenWrench});
     AnalyticsManager::OnSevenDaySignInRewardApplied(day.Day, type);
     MessageSystem::Send(SevenDaySignInClaimRewardEvent{});
     UpdateRedDot();

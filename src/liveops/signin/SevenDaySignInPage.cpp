@@ -41,7 +41,11 @@ void SevenDaySignInPage::OnOpenBefore()
 {
     StatePage::OnOpenBefore();
     _subscriptions.Clear();
-    _subscriptions.Add<SevenDaySignInSignInEvent, SevenDaySignInUnlockPurchaseEvent>([this] { RefreshData(); });
+    _subscriptions.Add<SevenDaySignInSignInEvent>([this] { RefreshData(); });
+    _subscriptions.Add<SevenDaySignInUnlockPurchaseEvent>([this] {
+        _premiumPanel->Close();
+        RefreshData();
+    });
     _subscriptions.Add<SevenDaySignInClaimRewardEvent>([this] { Rows->Refresh(); });
     RefreshData();
 }
