@@ -124,6 +124,36 @@ TEST(SeasonPass, AWholeSeasonIsPlayedByTaps)
     EXPECT_TRUE(Passes().TryClaimCurrBattlePassReward(Free, 1));
 }
 
+TEST(SeasonPass, LuxuryIsSoldOnceAndLastsToTheEndOfItsSeason)
+{
+    TestGame game(Finished);
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        game.Phone().PurchaseOutcome = PhoneOutcome::Succeeds;
+        Passes().StartPurchaseBattlePass(Luxury);
+        game.Play(1);
+        game.KillAndRestart();
+    }
+    EXPECT_EQ(Pass().Level, 10);
+
+    Passes().TryCurrBattlePassLevelUp(15);
+    game.SetBalance(GameCurrencyType::Diamond, 30);
+    EXPECT_FALSE(Passes().TryLevelUpCurrBattlePassUseDiamond());
+    EXPECT_EQ(game.Diamonds(), 30);
+    for (const auto& [track, level] : {std::pair(Free, 4), {Luxury, 20}}) { // minutes of cash, an aircraft
+        EXPECT_TRUE(Passes().TryClaimCurrBattlePassReward(track, level));
+        game.Tap("RewardsDialogPage/BtnConfirm");
+        game.Play(1);
+    }
+    EXPECT_TRUE(game.App().AircraftManager().IsAircraftUnlocked(421));
+
+    Skip(game, 28 * Day);
+    EXPECT_FALSE(Pass().HasUnlockedLuxury);
+    Passes().CurrBattlePassGetExp(20); // stars that were still lying about
+    EXPECT_FALSE(Passes().TryClaimCurrBattlePassReward(Free, 1));
+    Skip(game, 3600);
+    EXPECT_TRUE(Passes().TryClaimCurrBattlePassReward(Free, 1));
+}
+
 TEST(SeasonPass, ItWaitsOnItsOwnMapAndCatchesUpInOneGo)
 {
     TestGame game(Finished);
@@ -182,6 +212,7 @@ TEST(SeasonPass, ThePageOpensNearTheFirstRewardAndPinsAMilestone)
     Passes().TryCurrBattlePassLevelUp(12);
     for (int level = 1; level <= 8; ++level)
         Passes().TryClaimCurrBattlePassReward(Free, level);
+    game.Tap("RewardsDialogPage/BtnConfirm"); // for the fourth level's cash
     game.Tap("_btnSeasonPass");
     game.Play(1);
     EXPECT_EQ(Ui::Find("BattlePassPage/Rows")->Get<VirtualGrid>()->IndexAtPosition(), 6);

@@ -62,13 +62,12 @@ public:
     bool TryCurrBattlePassLevelUp(int levelAdd) { return TryBattlePassLevelUp(*_currBattlePass, levelAdd); }
     bool TryLevelUpCurrBattlePassUseDiamond(); // offers diamonds when they are short
 
-    bool TryClaimCurrBattlePassReward(BattlePassRewardType track, int level);
+    bool TryClaimCurrBattlePassReward(BattlePassRewardType track, int level, Ref<SceneObject> flyFrom = {});
     int GetCurrBattlePassRewardCount() const;
     int GetCurrBattlePassClaimedRewardCount() const { return _currBattlePass->CountReachedRewards(true); }
     int GetCurrBattlePassClaimableRewardCount() const { return _currBattlePass->CountReachedRewards(false); }
     bool HasRewardsToClaimForCurrentBattlePass() const { return GetCurrBattlePassClaimableRewardCount() > 0; }
-    std::vector<GameCurrencyNum> GetCurrBattlePassCurrencyRewardsData(BattlePassRewardType track) const; // summed
-    std::vector<OneOf<GameItem>> GetCurrBattlePassGameItemRewardsData(BattlePassRewardType track) const;
+    Rewards GetCurrBattlePassRewardsData(BattlePassRewardType track) const; // each currency summed up, then the items
 
 private:
     BattlePassModel* FindBattlePass(int levelId);

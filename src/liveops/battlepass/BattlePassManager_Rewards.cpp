@@ -2,16 +2,14 @@
 
 #include "app/App.h"
 #include "app/analytics/AnalyticsManager.h"
-#include "app/utility/GameCurrencyUtility.h"
-#include "app/utility/GameItemUtility.h"
 #include "config/TableManager.h"
 #include "liveops/battlepass/BattlePassEvents.h"
 #include "platform/core/Log.h"
 #include "records/RecordTransaction.h"
 #include "shop/GoodsItemManager.h"
 #include "shop/IAPManager.h"
-
-#include <algorithm>
+#include "ui/messages/GameMessageManager.h"
+#include "ui/rewards/RewardUtility.h"
 
 namespace AppLogic {
 namespace {
@@ -34,28 +32,18 @@ const char* WhyNotClaimable(
     return pass.Level < reward.BattlePassLevelRequired ? "通行证等级不足" : nullptr;
 }
 
-void ReportGain(GameCurrencyNum gain)
+void Pay(BattlePassRewardType track, const BattlePassRewardModel& reward, Ref<SceneObject> flyFrom)
 {
     using enum GameCurrencyType;
-    if (gain.Type == Cash)
-        AnalyticsManager::OnCashGet(AnalyticsSource, gain.Num);
-    else if (gain.Type == Diamond)
-        AnalyticsManager::OnGemGet(AnalyticsSource, gain.Num);
-    else if (gain.Type == Wrench || gain.Type == SliverWrench || gain.Type == GoldenWrench)
-        AnalyticsManager::OnWrenchgetGet(AnalyticsSource, gain.Type, gain.Num);
-}
-
-void Grant(BattlePassRewardType track, const BattlePassRewardModel& reward)
-{
+    const Rewards prize{reward.Prize()};
+    const RewardsDisplayData granted = RewardUtility::Grant(prize, /*dataAnalysisSource=*/{}, /*isSendMessage=*/true);
     if (reward.Reward) {
-        GameItemUtility::Add(*reward.Reward, /*dataAnalysisSource=*/{}, /*isSendMessage=*/true);
-        if (const auto* aircraft = reward.Reward->As<GameItemAircraft>())
-            AnalyticsManager::OnAircraftGet(
-                aircraft->AircraftId, AnalyticsSource, aircraft->AircraftId_Ref->QualityType);
-    } else if (reward.Reward_Currency) {
-        GameCurrencyUtility::Add(*reward.Reward_Currency);
-        ReportGain(*reward.Reward_Currency);
+        RewardUtility::Report(prize, AnalyticsSource, /*currencies=*/{});
+        GameMessageManager::OpenRewardsDialogPage(granted);
+    } else {
+        RewardUtility::Report(prize, AnalyticsSource, {Cash, Diamond, Wrench, SliverWrench, GoldenWrench});
         AnalyticsManager::OnSeasonPass(reward.BattlePassLevelRequired, AnalyticsTrackNames[static_cast<size_t>(track)]);
+        RewardUtility::PlayClaimEffect(granted, flyFrom);
     }
 }
 
@@ -66,7 +54,7 @@ const GoodsItemInfo& GoodsOf(const BattlePassModel& pass, BattlePassRewardType t
 
 } // namespace
 
-bool BattlePassManager::TryClaimCurrBattlePassReward(BattlePassRewardType track, int level)
+bool BattlePassManager::TryClaimCurrBattlePassReward(BattlePassRewardType track, int level, Ref<SceneObject> flyFrom)
 {
     BattlePassRewardModel& reward = _currBattlePass->LevelsData.at(level - 1).RewardOf(track);
     if (const char* refusal = WhyNotClaimable(*_currBattlePass, track, reward)) {
@@ -76,7 +64,7 @@ bool BattlePassManager::TryClaimCurrBattlePassReward(BattlePassRewardType track,
 
     RecordTransaction transaction(ETransactionName::BattlePassPurchase, /*isEssential=*/true);
     reward.HasBeenCollected = true;
-    Grant(track, reward);
+    Pay(track, reward, flyFrom);
     MessageSystem::Send(ClaimBattlePassRewardEvent{});
     return true;
 }
@@ -121,29 +109,12 @@ int BattlePassManager::GetCurrBattlePassRewardCount() const
     return _currBattlePass->LevelCap * static_cast<int>(BattlePassTracks.size());
 }
 
-std::vector<GameCurrencyNum> BattlePassManager::GetCurrBattlePassCurrencyRewardsData(BattlePassRewardType track) const
+Rewards BattlePassManager::GetCurrBattlePassRewardsData(BattlePassRewardType track) const
 {
-    std::vector<GameCurrencyNum> sums;
-    for (const BattlePassLevelModel& level : _currBattlePass->LevelsData) {
-        const std::optional<GameCurrencyNum>& amount = level.RewardOf(track).Reward_Currency;
-        if (!amount)
-            continue;
-        if (const auto sum = std::ranges::find(sums, amount->Type, &GameCurrencyNum::Type); sum != sums.end())
-            sum->Num += amount->Num;
-        else
-            sums.push_back(*amount);
-    }
-    return sums;
-}
-
-std::vector<OneOf<GameItem>> BattlePassManager::GetCurrBattlePassGameItemRewardsData(BattlePassRewardType track) const
-{
-    std::vector<OneOf<GameItem>> items;
-    for (const BattlePassLevelModel& level : _currBattlePass->LevelsData) {
-        if (const auto& item = level.RewardOf(track).Reward)
-            items.push_back(item);
-    }
-    return items;
+    Rewards rewards;
+    for (const BattlePassLevelModel& level : _currBattlePass->LevelsData)
+        rewards.push_back(level.RewardOf(track).Prize());
+    return SummedUp(rewards);
 }
 
 } // namespace AppLogic

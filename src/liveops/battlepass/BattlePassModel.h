@@ -3,6 +3,7 @@
 #include "app/Prelude.h"
 #include "config/rows/SeasonPass.h"
 #include "records/layout/BattlePassRecords.h"
+#include "ui/rewards/Reward.h"
 
 #include <array>
 #include <optional>
@@ -21,6 +22,8 @@ struct BattlePassRewardModel {
     int BattlePassLevelRequired = 0;
     std::optional<GameCurrencyNum> Reward_Currency;
     NoneOrOneOf<GameItem> Reward;
+
+    AppLogic::Reward Prize() const { return Reward ? AppLogic::Reward(Reward) : Reward_Currency.value(); }
 };
 
 struct BattlePassLevelModel {

@@ -6,6 +6,8 @@
 #include "framework/localization/UiUtility.h"
 #include "liveops/battlepass/BattlePassManager.h"
 #include "liveops/battlepass/BattlePassPage.h"
+#include "platform/core/Log.h"
+#include "platform/core/Text.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/text/Label.h"
 #include "ui/pages/UIManager.h"
@@ -76,9 +78,13 @@ void BattlePassPurchasePopPage::SetData(BattlePassRewardType track)
     _luxuryOnly->SetActive(isLuxury);
     buyButton->ShowStorePrice(Passes().GetCurrentSimLevelBattlePassIAPPriceStr(track));
     textTitle->SetText(UiUtility::GetText(isLuxury ? "SeasonPass_Luxurious_Title" : "SeasonPass_Premium_Title"));
-    RewardCell::ShowAll(*rewardCalculatorContainer,
-        RewardsOf(Passes().GetCurrBattlePassCurrencyRewardsData(track),
-            Passes().GetCurrBattlePassGameItemRewardsData(track)));
+
+    const Rewards rewards = Passes().GetCurrBattlePassRewardsData(track);
+    for (const auto& [amount, item] : rewards) {
+        if (!item)
+            Log::Info(Fill("创建货币奖励:{0}", amount.FormatValue()));
+    }
+    RewardCell::ShowAll(*rewardCalculatorContainer, rewards);
 }
 
 void BattlePassPurchasePopPage::OnBuyBtnClick() const

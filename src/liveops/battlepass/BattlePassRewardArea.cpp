@@ -1,7 +1,6 @@
 #include "liveops/battlepass/BattlePassRewardArea.h"
 
 #include "app/App.h"
-#include "app/utility/GameItemUtility.h"
 #include "framework/audio/AudioManager.h"
 #include "liveops/battlepass/BattlePassManager.h"
 #include "liveops/battlepass/BattlePassPage.h"
@@ -9,7 +8,6 @@
 #include "progression/guides/TutorialUiRef.h"
 #include "ui/pieces/TrackStop.h"
 #include "ui/rewards/RewardCell.h"
-#include "ui/rewards/RewardUtility.h"
 
 namespace AppLogic {
 
@@ -35,7 +33,7 @@ void BattlePassRewardBtn::SetData(
     const RewardState state = pass.Level < _level ? RewardState::Locked
         : reward.HasBeenCollected                 ? RewardState::Claimed
                                                   : RewardState::Claimable;
-    _cell->Show(reward.Reward ? Reward(reward.Reward) : Reward(reward.Reward_Currency.value()), state);
+    _cell->Show(reward.Prize(), state);
 
     if (auto* guideRef = Object().Get<TutorialUiRef>()) {
         if (_level == 1)
@@ -49,16 +47,10 @@ void BattlePassRewardBtn::OnBtnClick()
 {
     AudioManager::PlaySound(AudioClipName::ClickUI);
     BattlePassManager& passes = App::Instance().BattlePassManager();
-    if (!passes.CurrBattlePass()->HasTrack(_track))
-        return Object().OnSelfOrAbove<BattlePassPage>()->OpenBattlePassPurchasePopPage(_track);
-
-    // Taken before the claim, after which the aircraft is owned and the pinned row may show another level.
-    const BattlePassRewardModel& reward = passes.CurrBattlePass()->LevelsData.at(_level - 1).RewardOf(_track);
-    const RewardsDisplayData granted = reward.Reward
-        ? RewardsDisplayData{{}, {reward.Reward}, {GameItemUtility::IsDuplicate(*reward.Reward)}}
-        : RewardsDisplayData{{reward.Reward_Currency.value()}, {}, {}};
-    if (passes.TryClaimCurrBattlePassReward(_track, _level))
-        RewardUtility::PlayClaimEffect(granted, Object());
+    if (passes.CurrBattlePass()->HasTrack(_track))
+        passes.TryClaimCurrBattlePassReward(_track, _level, Object());
+    else
+        Object().OnSelfOrAbove<BattlePassPage>()->OpenBattlePassPurchasePopPage(_track);
 }
 
 void BattlePassRewardArea::SetData(const BattlePassModel& pass, int index)

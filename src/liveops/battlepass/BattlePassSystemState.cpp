@@ -13,12 +13,4 @@ void BattlePassSystemState::TryGoTo(bool pushToStack)
     FeaturePageState::TryGoTo(AppStateId::BattlePassSystemState, pushToStack);
 }
 
-void BattlePassSystemState::OnActive(Activation& activation)
-{
-    if (activation.FromRevert && !App::Instance().BattlePassManager().IsUnlock()) // the season has ended meanwhile
-        StateMachine().GoTo(AppStateId::Sim_MainPageState, /*pushToStack=*/false);
-    else
-        FeaturePageState::OnActive(activation);
-}
-
 } // namespace AppLogic

@@ -8,9 +8,6 @@ namespace AppLogic {
 class BattlePassSystemState final : public FeaturePageState {
 public:
     static void TryGoTo(bool pushToStack);
-
-private:
-    void OnActive(Activation& activation) override;
 };
 
 } // namespace AppLogic
