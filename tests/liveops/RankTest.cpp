@@ -1,6 +1,7 @@
 #include "liveops/rank/RankManager.h"
 #include "platform/host/Clock.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/TextInput.h"
 #include "records/GameRecord.h"
 #include "records/RecordManager.h"
@@ -73,6 +74,9 @@ TEST(Leaderboard, AMilestonePaysOnceAndOnlyWithItsPoints)
 {
     RankGame game;
     game.OpenBoard();
+    const SceneObject& topPrize = *Ui::Find("RankPage/BigRewardArea");
+    EXPECT_TRUE(game.PlayUntil([&] { return topPrize.LocalScale().x == 1; }, 1));
+    EXPECT_TRUE(game.PlayUntil([&] { return topPrize.LocalScale().x == 0; }, 1));
     const auto gold = [&] { return game.Account().GetCurrency(GameCurrencyType::Gold); };
 
     game.Rank().AddPlayerRankScore(49);
@@ -91,6 +95,42 @@ TEST(Leaderboard, AMilestonePaysOnceAndOnlyWithItsPoints)
     while (game.Rank().RankPhaseTakeReward())
         ++taken;
     EXPECT_EQ(taken, 5);
+}
+
+TEST(Leaderboard, AnUpgradeThatTakesTimeEarnsThePointsOfTheLevelToCome)
+{
+    RankGame game;
+    Edit(game.Config()).RankAreaPoint = {{1, 5}, {2, 7}};
+    EditZoneLevels(PowerYard)[1].UpgradeTime = 600;
+    game.SetBalance(GameCurrencyType::Cash, 1'000'000);
+    TheSim().SelectDevZone(Zone(PowerYard), /*facilityId=*/-1, /*pushToStack=*/true);
+    game.Tap("DevZoneOperatePage/BtnUpgrade");
+
+    EXPECT_EQ(Zone(PowerYard).Level(), 1);
+    EXPECT_EQ(game.Rank().PlayerRankScore(), 7);
+}
+
+TEST(Leaderboard, TheSeventhDayEndsTheSeasonAcrossARestartAndTheMilestonesBeginAnew)
+{
+    RankGame game;
+    game.Rank().AddPlayerRankScore(5000);
+    game.Rank().RankPhaseTakeReward();
+    game.PassDays(6);
+    RestartSoon(game);
+    EXPECT_FALSE(game.Rank().CheckHaveRankReward());
+
+    game.PassDays(1);
+    game.Rank().AddPlayerRankScore(50);
+    EXPECT_TRUE(game.Rank().RankPhaseTakeReward());
+
+    const int64_t diamonds = game.Diamonds();
+    for (int offer = 0; offer < 2; ++offer)
+        ASSERT_TRUE(game.Rank().TryTriggerLastRoundRankReward(/*appendToTriggerEvent=*/false));
+    game.Play(1);
+    Button& get = *Ui::Find("RankRewardResultPage/GetButton")->Get<Button>();
+    for (int finger = 0; finger < 2; ++finger)
+        get.Clicked.Call();
+    EXPECT_EQ(game.Diamonds(), diamonds + 100);
 }
 
 TEST(Leaderboard, ASeasonThatEndsWhileTheGameIsClosedIsRewardedOnceAtLaunch)

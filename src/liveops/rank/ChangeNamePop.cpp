@@ -55,6 +55,7 @@ void ChangeNamePop::Rename()
         return UpdateStates();
     btnFree->SetInteractable(false); // a second tap while it closes would rename again
     btnOk->Btn->SetInteractable(false);
+    AudioManager::PlaySound(AudioClipName::CloseUI);
     CloseSelf();
 }
 

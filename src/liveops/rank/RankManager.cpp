@@ -57,10 +57,10 @@ const RankSystemConfig& RankManager::Config()
 void RankManager::Init()
 {
     _isUnlock = _hasRankSystemUnlock;
-    if (_isUnlock && _runningRank) {
+    if (_isUnlock) {
         BuildUpRankModels();
         RankOfflineCalc();
-    } else if (_isUnlock || IsMeetUnlockCondition()) {
+    } else if (IsMeetUnlockCondition()) {
         _wasUnlockedAtLaunch = true;
         UnlockRankSystem();
     } else {

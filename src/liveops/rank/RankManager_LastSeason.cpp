@@ -61,12 +61,17 @@ void RankManager::TakeLastRoundReward(int rank, int season)
 {
     if (season <= _lastPaidSeason)
         return;
+
+    const Rewards rewards = RewardsOf(TableManager::Tables().TbRankReward.Get(rank).Rewards);
     {
+        using enum GameCurrencyType;
         RecordTransaction transaction(ETransactionName::RankRewardTake, /*isEssential=*/true);
         _lastPaidSeason = season;
         if (season == _season)
             _runningRank->IsYesterdayTakeReward = true;
-        RewardUtility::Pay(RewardsOf(TableManager::Tables().TbRankReward.Get(rank).Rewards), "airport_rank_rewards");
+        RewardUtility::Pay(rewards, /*dataAnalysisSource=*/{});
+        RewardUtility::Report(
+            rewards, "airport_rank_rewards", {Diamond, Widget, AdvancedWidget, Wrench, SliverWrench, GoldenWrench});
     }
     MessageSystem::Send(RankRewardTakeEvent{});
     CompleteTriggeredEventLastRoundRankingReward();

@@ -36,6 +36,7 @@ void RankManager::AddPlayerRankScore(int addScore)
 {
     const bool isDoubled =
         App::Instance().AccountManager().GetCurrentEmployeeBuffFactor(EmployeeBuffType::RankDoublePoint) > 0;
+    Log::Info(isDoubled ? "isDoubleRankPoints True" : "isDoubleRankPoints False");
     SetPlayerRankScore(PlayerRankScore() + int64_t{addScore} * (isDoubled ? 2 : 1));
 }
 
@@ -156,10 +157,14 @@ bool RankManager::RankPhaseTakeReward(Ref<SceneObject> flyFrom)
         return false;
 
     const RankPhaseRewardInfo* phase = GetCurrentPhaseDataInfo();
+    const Rewards rewards = RewardsOf(phase->Rewards, phase->GameItemReward);
     {
+        using enum GameCurrencyType;
         RecordTransaction transaction(ETransactionName::RankPhaseTakeReward, /*isEssential=*/true);
         _rankRewardPhase.insert(phase->Id);
-        RewardUtility::Pay(RewardsOf(phase->Rewards, phase->GameItemReward), "airport_rank_point_rewards", flyFrom);
+        RewardUtility::Pay(rewards, /*dataAnalysisSource=*/{}, flyFrom);
+        RewardUtility::Report(
+            rewards, "airport_rank_point_rewards", {Cash, Diamond, Gold, Wrench, SliverWrench, GoldenWrench});
     }
     MessageSystem::Send(RankPhaseTakeRewardEvent{});
     UpdateRedPoint();

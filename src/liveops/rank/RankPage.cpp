@@ -4,6 +4,7 @@
 #include "app/account/AccountManager.h"
 #include "framework/audio/AudioManager.h"
 #include "liveops/rank/RankManager.h"
+#include "platform/motion/Sequence.h"
 #include "platform/ui/UiSystem.h"
 #include "sim/SimEvents.h"
 #include "ui/pages/UIManager.h"
@@ -66,10 +67,16 @@ void RankPage::ShowBigArea()
     BigRewardItem->Show(*RankManager::GetBigRewardData().Rewards);
     UiSystem::Get().Select(BigRewardArea.Get());
     _isBigAreaShown = true;
-    _bigAreaScale = Scale(*BigRewardArea, 0.f, 1.f, {.Seconds = 0.33f, .Easing = Ease::OutBack});
+    _bigAreaScale = Sequence()
+                        .Then(Scale(*BigRewardArea, 0.f, 1.f, {.Seconds = 0.33f, .Easing = Ease::OutBack}))
+                        .Wait(0.5f)
+                        .Call([this] {
+                            if (UiSystem::Get().SelectedObject() == BigRewardArea.Get())
+                                UiSystem::Get().Select(nullptr);
+                        });
 }
 
-// The next tap, wherever it lands, takes the selection from the bubble.
+// The bubble closes when it loses the selection: by itself, or sooner to a tap.
 void RankPage::Update()
 {
     if (!_isBigAreaShown || UiSystem::Get().SelectedObject() == BigRewardArea.Get())

@@ -33,8 +33,8 @@ void RankScroller::Fill(GridCell& cell, int index)
     auto& guideTarget = cell.Object().GetOrAdd<TutorialUiRef>();
     if (index == 0)
         guideTarget.RegisterId(RankManager::TutorialRankNumOneBtnId);
-    else if (!guideTarget.Id().empty())
-        TutorialUiRef::UnRegisterId(RankManager::TutorialRankNumOneBtnId);
+    else
+        guideTarget.Withdraw();
 }
 
 } // namespace AppLogic
