@@ -128,7 +128,8 @@ void GachaPage::OnOpenBefore()
 void GachaPage::OnOpenAfter()
 {
     UIPage::OnOpenAfter();
-    GachaManager::TryTriggerAircraftCanExchangeUIHint();
+    if (!std::exchange(_beforePageOpened, true))
+        GachaManager::TryTriggerAircraftCanExchangeUIHint();
 }
 
 void GachaPage::RefreshData()
@@ -196,7 +197,7 @@ void GachaPage::SetStyle_Normal()
 bool GachaPage::OnMobileNativeBackEvent()
 {
     if (!SlotGroups().IsInCinematic()) {
-        AudioManager::PlaySound(AudioClipName::CloseUI);
+        AudioManager::PlaySound(AudioClipName::ClickUI);
         AppStateMachine::Instance().RevertToPreviousState();
     }
     return false;

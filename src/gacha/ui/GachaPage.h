@@ -79,6 +79,7 @@ private:
     Link<Label> textOdds;
     Link<CountDown> slotGroupTimeLeft;
 
+    bool _beforePageOpened = false;
     Subscriptions _subscriptions;
 };
 
