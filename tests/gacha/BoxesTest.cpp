@@ -6,6 +6,8 @@
 #include "platform/scene/Scenes.h"
 #include "support/PhoneCalls.h"
 
+#include <set>
+
 using testing::ElementsAre;
 
 namespace {
@@ -55,6 +57,26 @@ TEST(Boxes, MissingWrenchesCostDiamondsAndTenAreCheaper)
     EXPECT_TRUE(game.IsShown("QuickDiamondPage/_commonPackGroup"));
     EXPECT_EQ(Balance(SliverWrench), 3);
     EXPECT_EQ(game.App().TotalGachaCount(), 0);
+
+    game.SetBalance(Diamond, 756);
+    Open(2, /*isTen=*/true);
+    EXPECT_EQ(Balance(SliverWrench) + game.Diamonds(), 0);
+}
+
+TEST(Boxes, ExtrasKeepToTheirRangeAndRefundsToTheirOwnTable)
+{
+    TestGame game;
+    game.SetBalance(Wrench, 200);
+    GachaPoolInfoV2& info = Edit(Boxes().GetFirstGachaPoolModel()->Info);
+    info.GachaSlotList[0].DrawFromPoolWeight = {{Rare, 1}};
+    Edit(TableManager::Tables().TbGachaDuplicateRefundV2.Get(Rare)).RefundContent.Num = 7;
+
+    std::set<int64_t> extras;
+    for (int opening = 0; opening < 200; ++opening)
+        extras.insert(Open(1, /*isTen=*/false).SlotDatas.front().FinalExtraReward.Num);
+
+    EXPECT_THAT(extras, ElementsAre(8, 9, 10, 11, 12));
+    EXPECT_EQ(Balance(AircraftFragmentRare), 7 * (200 - game.App().AircraftManager().BAircraftCount()));
 }
 
 TEST(Boxes, TheFirstAircraftAndTheFirstTenKeepTheirPromises)
@@ -166,8 +188,10 @@ TEST(Boxes, TheSingleButtonSpendsAWrenchThenTheFreeOpeningThenVideos)
     game.Tap("Box1/rectAdsStyle");
     game.Tap("BtnPhoneClose");
     EXPECT_EQ(pool.GachaCounter(), 3);
+    const double untilFree = pool.FreeOfChargeAdsPayCDTimeLeft();
     game.Tap("Box1/rectAdsStyle");
     openAndCollect("BtnPhoneAccept");
+    EXPECT_LT(pool.FreeOfChargeAdsPayCDTimeLeft(), untilFree);
     EXPECT_EQ(pool.GachaCounter(), 4);
     EXPECT_EQ(game.Text("Box1/NextCD"), "Videos in");
     EXPECT_FALSE(Boxes().CheckHasRareAdCheat() || Boxes().TryStartGachaProcessAdEvent(1, {}));
@@ -175,6 +199,7 @@ TEST(Boxes, TheSingleButtonSpendsAWrenchThenTheFreeOpeningThenVideos)
     game.PassDays(2);
     game.Play(1.1f);
     EXPECT_TRUE(pool.AdsPaidTimes() == 0 && HasDot(300) && HasDot(302));
+    EXPECT_NEAR(pool.AdsPayResetCDTimeLeft(), 86400, 60);
 }
 
 TEST(Boxes, TenAreShownInTurnAndTheScoreOpensTheChest)

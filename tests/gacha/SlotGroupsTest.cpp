@@ -107,6 +107,37 @@ TEST(SlotGroups, RepeatNoAircraftAndPickByWeight)
     EXPECT_TRUE(HasDot(1300));
 }
 
+TEST(SlotGroups, OnlyTheFirstIsScriptedAndLaterOnesFavourNewAircraft)
+{
+    TestGame game(FirstVersion());
+    game.SetBalance(Diamond, 39);
+    game.SetBalance(Wrench, 0);
+    EXPECT_FALSE(SlotGroups().TryStartGachaProcessGameCurrency(1));
+
+    game.SetBalance(Wrench, 2);
+    std::vector<GachaSlotInfo>& slots = Edit(Pool(1).Info).GachaSlotList;
+    slots.assign(3, {.DrawFromPoolWeight = {{Epic, 1}}});
+    slots[1].NewAircraftBonusWeight = {{Epic, 1}};
+    EXPECT_EQ(Draw(1).RolledSlotDataIndex, 0);
+    SlotGroups().AbandonGachaSlotGroupByPlayer(1);
+    EXPECT_EQ(Draw(1).RolledSlotDataIndex, 1);
+}
+
+TEST(SlotGroups, OneFreeDrawAndFourVideosAreADaysAllowance)
+{
+    TestGame game(FirstVersion());
+    game.SetBalance(AdTicket, 9);
+    for (int draw = 0; draw < 6; ++draw) {
+        EXPECT_EQ(SlotGroups().TryStartGachaProcessAdEvent(1, {}), draw < 5) << draw;
+        SlotGroups().AbandonGachaSlotGroupByPlayer(1);
+    }
+    EXPECT_EQ(Balance(AdTicket), 5);
+
+    game.KillAndRestart(86400);
+    game.Play(1.1f);
+    EXPECT_EQ(Pool(1).AdsPayTimesLeft(), 5);
+}
+
 TEST(SlotGroups, EndWhenGivenUpOrOutOfTime)
 {
     TestGame game(FirstVersion());
