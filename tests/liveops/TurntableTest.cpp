@@ -128,6 +128,27 @@ TEST_F(LuckyWheel, TheBigPrizeNeverTakesMoreThanFortySpins)
     EXPECT_EQ(longest, 40);
 }
 
+TEST_F(LuckyWheel, ABigSlotIsRolledAgainAndABigPrizeRestartsTheForty)
+{
+    auto& slots =
+        const_cast<std::vector<TurntableItemInfo>&>(Wheel().CurrentTurntableWheelRewardInfo().TurntableItemList);
+    const auto spinWith = [&](int slot, int bigSlot) {
+        for (int i = 0; i < std::ssize(slots); ++i) {
+            slots[i].Probability = i == slot;
+            slots[i].Bigprobability = i == bigSlot;
+        }
+        return Wheel().Spin(WheelPayment::RaffleTickets).value().Pos;
+    };
+    constexpr int Big = 7;
+    UseFreeSpins();
+    Game.SetBalance(TurntableRaffleTicket, 42);
+
+    EXPECT_EQ(spinWith(Big, 1), 1);
+    EXPECT_EQ(spinWith(Big, Big), Big);
+    for (int spin = 1; spin <= 40; ++spin)
+        EXPECT_EQ(spinWith(0, Big), spin < 40 ? 0 : Big) << spin;
+}
+
 TEST_F(LuckyWheel, AWatchedVideoAlwaysSpinsThreeTimesADay)
 {
     UseFreeSpins();
@@ -149,6 +170,8 @@ TEST_F(LuckyWheel, AWatchedVideoAlwaysSpinsThreeTimesADay)
         EXPECT_TRUE(Wheel().IsTurntableRotating());
         AwaitRest();
     }
+    Game.KillAndRestart();
+    Game.Tap("_btnTurntable");
     EXPECT_FALSE(Game.IsShown("_btnAd"));
     Wheel().ResetOnDayPass();
     EXPECT_TRUE(Game.IsShown("_btnAd"));
@@ -170,6 +193,9 @@ TEST_F(LuckyWheel, AProcessRewardIsPaidOnceAndOnlyWhenReached)
     Game.KillAndRestart();
     EXPECT_FALSE(Wheel().ApplyTurntableWheelProcessReward(1));
     EXPECT_EQ(Balance(Wrench), wrenches + 1);
+
+    Game.KillAndRestart(73 * Hour);
+    EXPECT_EQ(Wheel().ProcessRewardModels().front().State, TurntableProcessRewardState::Lock) << "in the next group";
 }
 
 TEST_F(LuckyWheel, GroupsKeepToTheirGridAndFollowTheRating)
@@ -215,4 +241,6 @@ TEST_F(LuckyWheel, ANewGroupWaitsForTheTurningWheel)
     Game.Tap("_btnAd");
     EXPECT_TRUE(Game.IsShown("HintToast"));
     EXPECT_FALSE(Ui::Find("BtnPhoneAccept"));
+    Game.SetBalance(TurntableRaffleTicket, 1);
+    EXPECT_FALSE(Wheel().Spin(WheelPayment::RaffleTickets));
 }
