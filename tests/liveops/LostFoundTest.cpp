@@ -65,6 +65,15 @@ protected:
 
 } // namespace
 
+TEST(LostAndFoundLock, NobodyComesBelowItsRating)
+{
+    TestGame game;
+    game.ReachRating(31);
+    game->Clock().Pass(60);
+    game.Play(2.2f);
+    EXPECT_EQ(game.App().LostFoundManager().CurrentState(), Ready);
+}
+
 TEST_F(LostAndFound, TheTipLeadsToTheOwnerAndTheFoundItemPaysOnce)
 {
     FindTheItem();
@@ -82,6 +91,8 @@ TEST_F(LostAndFound, TheTipLeadsToTheOwnerAndTheFoundItemPaysOnce)
     EXPECT_EQ(Figures(), 3);
     Game.Play(1.2f);
     EXPECT_EQ(Figures(), 0);
+    Skip(590);
+    EXPECT_EQ(Event().CurrentState(), InCooldown);
 }
 
 TEST_F(LostAndFound, AVideoTriplesTheRewardAlsoWhenThePageHasGone)

@@ -187,7 +187,7 @@ void LostFoundManager::OnExitLevel()
 void LostFoundManager::Load(const GameRecord& record)
 {
     const LostFoundRecord& saved = record.LostFoundRecord;
-    _triggeredTimes = saved.Version == LostFoundRecordVersion::NoVersion ? 0 : saved.TodayTriggerTimes;
+    _triggeredTimes = saved.Version == LostFoundRecordVersion::NoVersion ? 0 : std::max(saved.TodayTriggerTimes, 0);
 }
 
 void LostFoundManager::Save(GameRecord& record)

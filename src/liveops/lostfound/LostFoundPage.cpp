@@ -4,6 +4,7 @@
 #include "app/ads/AdEventBtnCtrlBasic.h"
 #include "app/ads/AdEventManager.h"
 #include "app/pages/CurrencyGainEffectHelper.h"
+#include "app/states/AppStateMachine.h"
 #include "app/utility/FormatUtility.h"
 #include "framework/assets/GameAssetHelper.h"
 #include "framework/audio/AudioManager.h"
@@ -24,6 +25,18 @@ static LostFoundManager& LostFound()
     return App::Instance().LostFoundManager();
 }
 
+/// Without the page, since a video may answer when another state has taken over.
+static void ClaimAndLeave(bool isAdClaim)
+{
+    if (LostFound().ClaimReward(isAdClaim)) {
+        const UIPage* page = UIManager::Instance().GetPage(UIPageId::LostFoundPage);
+        App::Instance().CurrencyEffectHelper->FlyItem(
+            FlyEffectsType::Cash, {.Start = page ? &page->Object() : nullptr});
+    }
+    if (AppStateMachine::Instance().IsActive(AppStateId::LostFoundPageState))
+        AppStateMachine::Instance().RevertToPreviousState();
+}
+
 void LostFoundPage::Created()
 {
     StatePage::Created();
@@ -36,14 +49,11 @@ void LostFoundPage::Created()
         AudioManager::PlaySound(AudioClipName::ClickUI);
         Leave();
     });
-    _btnAdClaim->OnBtnClick = [this] {
+    _btnAdClaim->OnBtnClick = [] {
         AudioManager::PlaySound(AudioClipName::ClickUI);
-        if (LostFound().CurrentState() != LostFoundSystemState::WaitingClaim)
-            return;
-        App::Instance().AdEventManager().TryCallAdEvent(AdEventId::LostFount, [page = Ref(*this)] {
-            if (page)
-                page->Claim(/*isAdClaim=*/true);
-        });
+        if (LostFound().CurrentState() == LostFoundSystemState::WaitingClaim)
+            App::Instance().AdEventManager().TryCallAdEvent(
+                AdEventId::LostFount, [] { ClaimAndLeave(/*isAdClaim=*/true); });
     };
 }
 
@@ -73,16 +83,7 @@ void LostFoundPage::OnOpenBefore()
 void LostFoundPage::Leave()
 {
     LostFound().RejectTask();
-    Claim(/*isAdClaim=*/false);
-}
-
-void LostFoundPage::Claim(bool isAdClaim)
-{
-    if (LostFound().ClaimReward(isAdClaim))
-        App::Instance().CurrencyEffectHelper->FlyItem(FlyEffectsType::Cash, {.Start = Object()});
-    // A video may answer when another state has taken over.
-    if (UIManager::Instance().IsPageOpen(ID()))
-        StatePage::Leave();
+    ClaimAndLeave(/*isAdClaim=*/false);
 }
 
 } // namespace AppLogic

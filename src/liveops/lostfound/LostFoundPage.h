@@ -27,7 +27,6 @@ private:
     void Created() override;
     void OnOpenBefore() override;
     void Leave() override;
-    void Claim(bool isAdClaim);
 
     Link<Picture> _imgLostOwner, _imgLostItem;
     Link<Label> _textItemName, _textTip, _textTimeLimit, _textRewardAmount, _textRewardMultiple, _textRewardAmountAd;
