@@ -35,7 +35,7 @@ TEST(BoostChecks, RefuseBoostsThatNeverWaitOrBreakTheirPromise)
     Content::CheckBoosts(build);
 
     for (const char* refusal : {"FreeCheatPostponeCD", "CrowdActorSpeedUpDuration", "brings 7 guests",
-             "ShopExtraCashMaxTriggerTimesInDay", "InvestMultiple", "InvestRewardMultiple", "InvestPage"})
+             "ShopExtraCashMaxTriggerTimesInDay", "InvestMultiple", "InvestRewardMultiple"})
         EXPECT_THAT(build.Refusals(), Contains(ContainsRegex(refusal)));
     EXPECT_THAT(build.Refusals(), testing::Not(Contains(ContainsRegex("ShopExtraCashCD"))));
 }

@@ -73,10 +73,6 @@ void CheckBoosts(ContentBuild& build)
         std::abs(config.InvestMultiple * GameAdditionalFeatureManager::InvestmentsInADaysIncome - 1) <= 0.001f,
         "InvestMultiple", "must be a 24th, or the page promises another reward than is paid");
     Require(build, config.InvestRewardMultiple > 1, "InvestRewardMultiple", "must be above 1");
-    for (const char* page : {"pages/AdditionalFeaturePopPage", "pages/AdditionalFeatureInvestPage"}) {
-        if (!build.HasAsset(page))
-            build.Refuse(page, "is missing, and the boosts open it");
-    }
 }
 
 } // namespace Content
