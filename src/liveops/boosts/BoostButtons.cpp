@@ -151,6 +151,7 @@ void AdditionalFeatureBtnBattlePass::SetData()
     const bool isInSeason = App::Instance().BattlePassManager().GetCurrBattlePassState() == BattlePassState::Activation;
     const bool isShown = isInSeason && (Controller().IsOffered() || isRunning);
     ShowEffect(isRunning);
+    _imgMainIcon->SetActive(!isRunning);
 
     // The slot unfolds before the button comes, and folds up after it has gone.
     UiRect& slot = *Object().Get<UiRect>();

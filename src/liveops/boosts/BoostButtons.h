@@ -100,10 +100,18 @@ private:
 
 /// Only while the season runs; otherwise its slot folds up.
 class AdditionalFeatureBtnBattlePass final : public AdditionalFeatureBtnTimed {
+public:
+    template <class F> void Fields(F& f)
+    {
+        AdditionalFeatureBtnTimed::Fields(f);
+        FIELDS(f, _imgMainIcon);
+    }
+
 private:
     void Enabled() override;
     void SetData() override;
 
+    Link<SceneObject> _imgMainIcon;
     TweenSlot _fold;
 };
 
