@@ -4,9 +4,11 @@
 #include "crowd/actor/CrowdActor.h"
 #include "crowd/spawn/CrowdSpawner.h"
 #include "framework/time/AppTimeUtil.h"
+#include "gacha/GachaConfig.h"
 #include "gacha/boxes/GachaManagerV2.h"
 #include "liveops/battlepass/BattlePassManager.h"
 #include "liveops/boosts/BoostPages.h"
+#include "liveops/boosts/GameAdditionalFeatureConfig.h"
 #include "liveops/boosts/GameAdditionalFeatureManager.h"
 #include "platform/host/Clock.h"
 #include "progression/guides/TutorialManager.h"
@@ -15,6 +17,7 @@
 #include "shop/ShopPages.h"
 #include "sim/SimManager.h"
 #include "support/TestGame.h"
+#include "support/TestHostUi.h"
 #include "ui/hints/GameUIHintManager.h"
 #include "ui/messages/GameMessageManager.h"
 #include "ui/pages/UIManager.h"
@@ -88,7 +91,7 @@ TEST(Boosts, ExtraCashPaysForAWatchedVideoOnlyAndCoolsDownEitherWay)
     EXPECT_EQ(game.Cash(), cash + ExtraCash());
 }
 
-TEST(Boosts, DecliningCoolsDownAndTellsTheShopButAMissingVideoDoesNeither)
+TEST(Boosts, DecliningCoolsDownAndTellsTheShopButAMissingVideoOrATapBesideDoesNeither)
 {
     QuietGame game(30);
     int refusals = 0;
@@ -98,7 +101,11 @@ TEST(Boosts, DecliningCoolsDownAndTellsTheShopButAMissingVideoDoesNeither)
         });
     game.Phone().HasVideo = false;
     game.Take("CrowdActorSpeedUp");
+    game.Tap("CrowdActorSpeedUp/btn");
     game.Play(1);
+    Ui::TapAt({5, 200});
+    game.Play(1);
+    EXPECT_FALSE(game.IsOpen(UIPageId::AdditionalFeaturePopPage));
     EXPECT_TRUE(Boosts().CrowdActorSpeedUpController.IsOffered());
     EXPECT_EQ(refusals, 0);
 
@@ -168,6 +175,18 @@ TEST(Boosts, TheFreeBoxCoolsDownOnlyWhenItsDrawHasStarted)
     EXPECT_TRUE(gacha.IsInCinematic());
 }
 
+TEST(Boosts, TheFreeBoxNeedsTheBoxesAndADrawByVideoLeft)
+{
+    QuietGame game(74);
+    auto& boost = Boosts().FreeCheatController;
+    game.Account().SetNoAds(true);
+    while (game.App().GachaManagerV2().TryStartGachaProcessAdEvent(1, {})) { }
+    EXPECT_EQ(boost.GetCurrentState(), GameAdditionalFeatureState::CoolingDown);
+
+    GachaConfig::Instance().IsOpenV2System = false;
+    EXPECT_EQ(boost.GetCurrentState(), GameAdditionalFeatureState::Locked);
+}
+
 TEST(ShopBoosts, TheQuickCashPageAsksForLessOnceTheVideoHasPaid)
 {
     QuietGame game(20);
@@ -227,6 +246,13 @@ TEST(Investment, IsPaidForOnceAndCollectedAtNineNextMorning)
     EXPECT_EQ(game.Cash(), 7);
     EXPECT_EQ(game.Text("Invest/Value"), "100%");
 
+    game.SetBalance(GameCurrencyType::Cash, price);
+    game.SetBalance(GameCurrencyType::AdTicket, 1);
+    Boosts().InvestController.TriggerFeature();
+    game.PressBack();
+    EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::AdTicket), 1);
+    EXPECT_EQ(Boosts().InvestController.CDSecondsLeft(), 0) << "a running one isn't declined";
+
     const double now = AppTimeUtil::GetNow();
     game.KillAndRestart(AdditionalFeatureControllerInvest::GetNextDay9AmTimestamp(now) - now - 60);
     Boosts().InvestController.ClaimInvestReward();
@@ -238,6 +264,7 @@ TEST(Investment, IsPaidForOnceAndCollectedAtNineNextMorning)
     game.Play(1);
     const int64_t cash = game.Cash();
     game.Tap("btnClaimInvestReward");
+    EXPECT_NEAR(Boosts().InvestController.CDSecondsLeft(), 600, 1);
     game.KillAndRestart();
     EXPECT_EQ(game.Cash(), cash + price * 30);
     EXPECT_EQ(Boosts().InvestController.CurrInvestState(), InvestState::NotStarted);
@@ -251,6 +278,17 @@ TEST(Investment, DoesNotStartWhenTheCashHasGoneDuringTheVideo)
     game.SetBalance(GameCurrencyType::Cash, 1);
     game.EndVideo();
     EXPECT_EQ(Boosts().InvestController.CurrInvestState(), InvestState::NotStarted);
+}
+
+TEST(Investment, CostsWhatThePageSaidWhenTheVideoBegan)
+{
+    QuietGame game(98);
+    const int64_t price = Boosts().InvestController.InvestmentBase();
+    game.SetBalance(GameCurrencyType::Cash, 3 * price);
+    game.Take("Invest");
+    GameAdditionalFeatureConfig::Instance().InvestMultiple *= 2;
+    game.EndVideo();
+    EXPECT_EQ(game.Cash(), 2 * price);
 }
 
 TEST(Investment, NineOClockIsTheDevices)

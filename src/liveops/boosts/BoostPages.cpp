@@ -42,7 +42,12 @@ static AdditionalFeatureControllerInvest& Investment()
 
 void BoostPage::Created()
 {
-    NoticePage::Created();
+    UIPage::Created();
+    BtnClose->OnClick([this] { OnMobileNativeBackEvent(); });
+    BtnBgClose->OnClick([this] {
+        AudioManager::PlaySound(AudioClipName::CloseUI);
+        CloseSelf();
+    });
     adEventBtn->OnBtnClick = [this] { OnAdEventTriggered(); };
 }
 

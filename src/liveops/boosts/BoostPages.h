@@ -4,11 +4,12 @@
 #include "framework/messages/Subscriptions.h"
 #include "liveops/boosts/GameAdditionalFeatureControllerBase.h"
 #include "platform/ui/pictures/Sprite.h"
-#include "ui/pages/NoticePage.h"
+#include "ui/pages/UIPage.h"
 
 #include <span>
 
 namespace Platform {
+class Button;
 class GreyEffect;
 class Label;
 class Picture;
@@ -20,13 +21,14 @@ namespace AppLogic {
 
 class AdEventBtnCtrlBasic;
 
-/// A page that asks for a video. Leaving it declines, and may bring the shop's offer for those who dislike videos.
-class BoostPage : public NoticePage {
+/// A page that asks for a video. Its cross and the back key decline, and may bring the shop's offer for those who
+/// dislike videos. A tap beside it only closes it.
+class BoostPage : public UIPage {
 public:
     template <class F> void Fields(F& f)
     {
-        NoticePage::Fields(f);
-        FIELDS(f, adEventBtn);
+        UIPage::Fields(f);
+        FIELDS(f, BtnClose, BtnBgClose, adEventBtn);
     }
 
     bool OnMobileNativeBackEvent() final;
@@ -36,6 +38,7 @@ protected:
     virtual void OnAdEventTriggered() = 0;
     virtual void Decline() = 0;
 
+    Link<Button> BtnClose, BtnBgClose;
     Link<AdEventBtnCtrlBasic> adEventBtn;
 };
 
