@@ -1,6 +1,7 @@
 #include "shop/GoodsItemManager.h"
 
 #include "app/App.h"
+#include "app/analytics/AnalyticsManager.h"
 #include "app/sdk/SdkStoreManager.h"
 #include "app/utility/GameCurrencyUtility.h"
 #include "records/RecordTransaction.h"
@@ -18,6 +19,16 @@ constexpr std::string_view AnalyticsSource = "shop";
 Rewards RewardsIn(const GoodsContentInfo& content)
 {
     return RewardsOf(content.CurrencyContent, content.GameItemContent);
+}
+
+void ReportNewAircraft(const RewardsDisplayData& granted)
+{
+    for (size_t index = 0; index < granted.RewardItems.size(); ++index) {
+        const auto* aircraft = granted.RewardItems[index]->As<GameItemAircraft>();
+        if (aircraft && !granted.DuplicateRefunds[index])
+            AnalyticsManager::OnAircraftGet(
+                aircraft->AircraftId, AnalyticsSource, aircraft->AircraftId_Ref->QualityType);
+    }
 }
 
 } // namespace
@@ -51,10 +62,8 @@ bool GoodsItemManager::Exchange(const GoodsItemModel& goods, bool showRewardsDia
     }
 
     RecordTransaction transaction(ETransactionName::GoodsItemPurchase, /*isEssential=*/true);
-    if (costsDiamonds)
-        PayDiamonds(cost.Num, AnalyticsSource);
-    else
-        GameCurrencyUtility::Cost(cost);
+    GameCurrencyUtility::Cost(cost);
+    AnalyticsManager::OnCurrencyConsume(AnalyticsSource, cost.Type, cost.Num);
     Grant(goods, showRewardsDialog);
     return true;
 }
@@ -73,6 +82,7 @@ void GoodsItemManager::Grant(const GoodsItemModel& goods, bool showRewardsDialog
     if (const GoodsContentInfo* gift = NextGiftOf(goods))
         std::ranges::copy(RewardsIn(*gift), std::back_inserter(rewards));
     const RewardsDisplayData granted = RewardUtility::Grant(rewards, AnalyticsSource, /*isSendMessage=*/true);
+    ReportNewAircraft(granted);
     if (goods.Info.FirstPurchaseGiftContent_Ref)
         _record.AppliedFirstPurchaseGiftGoodsItemId.insert(goods.Id());
 

@@ -45,6 +45,7 @@ public:
     static void OnWidgetConsume(std::string_view source, GameCurrencyType widgetType, int64_t number);
     static void OnFragmentGet(std::string_view source, int64_t number, GameCurrencyType type);
     static void OnFragmentConsume(std::string_view source, int64_t number, GameCurrencyType type);
+    static void OnCurrencyConsume(std::string_view source, GameCurrencyType type, int64_t number); // whichever fits
     static void OnAircraftGet(int id, std::string_view source, AircraftQualityType qualityType);
     static void OnCashChanged(int64_t value);
     static void OnGemChanged(int64_t value);

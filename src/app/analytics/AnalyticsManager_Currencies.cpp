@@ -28,6 +28,15 @@ struct CurrencyFamily {
     std::string_view EventStem;
     std::string_view KindKey;
     std::initializer_list<std::pair<GameCurrencyType, std::string_view>> Kinds;
+
+    std::string_view KindOf(GameCurrencyType type) const // empty for a stranger
+    {
+        for (const auto& [member, name] : Kinds) {
+            if (member == type)
+                return name;
+        }
+        return {};
+    }
 };
 
 const CurrencyFamily Gems{"gem"};
@@ -44,16 +53,10 @@ enum class Change { Get, Use };
 
 void Report(const CurrencyFamily& family, Change change, GameCurrencyType type, std::string_view source, int64_t number)
 {
-    std::string_view kind;
-    for (const auto& [member, name] : family.Kinds) {
-        if (member == type)
-            kind = name;
-    }
-
     const int64_t balance = App::Instance().AccountManager().GetCurrency(type);
     const int64_t before = change == Change::Get ? balance - number : balance + number;
     const Hub::Parameter parameters[] = {
-        {family.KindKey, kind}, {"res_source", source}, {"number", number}, {"last_amount", before}};
+        {family.KindKey, family.KindOf(type)}, {"res_source", source}, {"number", number}, {"last_amount", before}};
     Hub::Event(std::string(family.EventStem) + (change == Change::Get ? "get" : "use"),
         std::span(parameters).subspan(family.KindKey.empty() ? 1 : 0));
     Hub::SetBalance(type);
@@ -153,6 +156,23 @@ void AnalyticsManager::OnFragmentGet(std::string_view source, int64_t number, Ga
 void AnalyticsManager::OnFragmentConsume(std::string_view source, int64_t number, GameCurrencyType type)
 {
     Report(Fragments, Change::Use, type, source, number);
+}
+
+void AnalyticsManager::OnCurrencyConsume(std::string_view source, GameCurrencyType type, int64_t number)
+{
+    switch (type) {
+    case Cash:
+        return OnCashConsume(source, number);
+    case Diamond:
+        return OnGemConsume(source, number);
+    case Gold:
+        return OnGoldConsume(source, number);
+    default:
+        for (const CurrencyFamily* family : {&Wrenches, &Widgets, &Fragments}) {
+            if (!family->KindOf(type).empty())
+                Report(*family, Change::Use, type, source, number);
+        }
+    }
 }
 
 void AnalyticsManager::OnAircraftGet(int id, std::string_view source, AircraftQualityType qualityType)

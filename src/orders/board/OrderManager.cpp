@@ -107,8 +107,7 @@ bool OrderManager::TryUnlockSlot(int slotId)
     RecordTransaction transaction(ETransactionName::OrderSlotUnlock, /*isEssential=*/true);
     GameCurrencyUtility::Cost(*cost);
     OpenSlot(slotId);
-    if (cost->Type == GameCurrencyType::Diamond)
-        AnalyticsManager::OnGemConsume("order_slot", cost->Num);
+    AnalyticsManager::OnCurrencyConsume("order_slot", cost->Type, cost->Num);
     AnalyticsManager::OnOrderSlotUnlock(slotId);
     return true;
 }
