@@ -5,7 +5,9 @@
 #include "app/sdk/SdkStoreManager.h"
 #include "config/TableManager.h"
 #include "config/rows/Goods.h"
+#include "platform/tasks/Running.h"
 #include "records/RecordTransaction.h"
+#include "sim/SimManager.h"
 #include "ui/messages/GameMessageManager.h"
 
 #include <fmt/format.h>
@@ -26,9 +28,10 @@ std::string IAPManager::GetPriceStr(IAPID product) const
 
 std::string IAPManager::GetOriginalPriceStr(IAPID product, float discountPercent) const
 {
-    const std::string price = GetPriceStr(product);
+    std::string price = GetPriceStr(product);
     if (price == NoPrice)
         return price;
+    std::erase(price, ','); // "IDR 15,000.00"
 
     std::string currency;
     double amount = 0;
@@ -46,17 +49,23 @@ std::string IAPManager::ListPriceText(std::string_view sku)
     return {};
 }
 
+static Task<> BookPayment(const IAPItemInfo& product, std::function<void()> onPaid)
+{
+    co_await Until([] { return SimManager::Instance().IsLevelValid(); }); // between two maps, cash would be lost
+
+    RecordTransaction transaction(ETransactionName::GoodsItemPurchase, /*isEssential=*/true);
+    App::Instance().AccountManager().AddIapRevenue(product.PriceHub);
+    onPaid();
+}
+
 void IAPManager::Purchase(IAPID product, std::function<void()> onPaid) const
 {
     const IAPItemInfo& info = TableManager::Tables().TbIAP.Get(product);
     SdkStoreManager::Purchase(info.SKUAndroidGooglePlay, [&info, onPaid = std::move(onPaid)](PurchaseResult result) {
-        if (result == PurchaseResult::Succeeded) {
-            RecordTransaction transaction(ETransactionName::GoodsItemPurchase, /*isEssential=*/true);
-            App::Instance().AccountManager().AddIapRevenue(info.PriceHub);
-            onPaid();
-        } else if (result == PurchaseResult::Failed) {
+        if (result == PurchaseResult::Succeeded)
+            Start(BookPayment(info, onPaid));
+        else if (result == PurchaseResult::Failed)
             GameMessageManager::AddHintToast({.DescriptionIdt = "Ui_HintToast_PayFailed"});
-        }
     });
 }
 
