@@ -1,10 +1,13 @@
 #include "app/sdk/SdkStoreManager.h"
+#include "app/states/SimLevelSwitchState.h"
 #include "records/GameRecord.h"
 #include "shop/GoodsItemManager.h"
 #include "shop/IAPManager.h"
+#include "sim/SimManager.h"
+#include "support/PhoneCalls.h"
 #include "support/TestGameTables.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace AppLogic;
 
@@ -62,6 +65,40 @@ TEST(Goods, AreGrantedOnceForEachPaymentHoweverLateTheStoreAnswers)
     EXPECT_EQ(game.App().IAPManager().GetOriginalPriceStr(IAPID::Diamond180, 80), "USD 9.95");
 }
 
+TEST(Goods, CashThatIsPaidForBetweenTwoMapsArrivesOnTheNext)
+{
+    GoodsItemInfo pack = Pack(1);
+    pack.GoodsContentList = {22};
+    TestGame game(WithRows("TbGameGoods", std::vector{pack}));
+    const PhoneCalls phone(game.Phone());
+    ASSERT_TRUE(Buy(1));
+    AppStateMachine::Instance().GoTo(
+        AppStateId::SimLevelSwitchState, /*pushToStack=*/false, SimLevelSwitchState::StateParam::New(2));
+    ASSERT_TRUE(game.PlayUntil([] { return SimManager::Instance().TargetLevelId() == 2; }));
+    const int64_t before = game.Cash();
+
+    SdkStoreManager::OnPurchaseEnd("sunnyterminal.diamonds180", PurchaseResult::Succeeded);
+    game.FinishLaunch();
+
+    EXPECT_GE(game.Cash(), before + SimManager::Instance().EvaluateDynamicCashByRealTime(120));
+    EXPECT_THAT(phone.Values("HubEvent", "res_source", "cashget"), testing::Contains("shop").Times(1));
+}
+
+TEST(Goods, ReportTheirPriceAndANewAircraft)
+{
+    GoodsItemInfo pack{.Id = 1, .Quantity = -1, .GoodsContentList = {21}, .PaymentType = GoodsPaymentType::Exchange};
+    pack.ExchangeCost = {GameCurrencyType::AdvancedWidget, 7};
+    TestGame game(WithRows("TbGameGoods", std::vector{pack}));
+    game.SetBalance(GameCurrencyType::AdvancedWidget, 20);
+    const PhoneCalls phone(game.Phone());
+
+    ASSERT_TRUE(Buy(1) && Buy(1));
+    EXPECT_FALSE(Buy(1));
+
+    EXPECT_THAT(phone.Values("HubEvent", "last_amount", "widgetuse"), testing::ElementsAre("20", "13"));
+    EXPECT_THAT(phone.Values("HubEvent", "aircraft_id", "aircraftget"), testing::ElementsAre("412"));
+}
+
 TEST(Goods, OpenAtTheirRatingAndExpireAlsoWhileTheGameIsClosed)
 {
     auto rating = std::make_shared<Condition_GlobalLevel>();
@@ -110,6 +147,21 @@ TEST(Offers, ShowThemselvesWaitAtTheSideAndLeaveOnceBought)
 
     EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState));
     EXPECT_FALSE(game.IsShown("CoreShopPackContainer/IconButton"));
+}
+
+TEST(Offers, OneThatIsBoughtWhileItWaitsStaysAway)
+{
+    TestGame game;
+    game.ReachRating(100);
+    game.Tap("BtnShopSystem");
+    GoodsItemManager::TriggerShopPackPushTiming(ShopPackPushTiming_NotEnoughCashForSimBuilding::TypeId);
+    ASSERT_TRUE(Buy(22));
+    game.Tap("BtnPhoneAccept");
+
+    game.Tap("ShopPage/BtnClose");
+    game.Play(1);
+
+    EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState));
 }
 
 TEST(Offers, ArePushedOneAtATimeByPriorityWithinTheirLimits)

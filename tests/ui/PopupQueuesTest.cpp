@@ -170,7 +170,7 @@ TEST_F(PopupQueues, AGuideGoesBeforeThePagePopupsWhichKeepTheirOrderOfArrival)
 TEST_F(PopupQueues, APushedPackEntersItsStateAndASecondOneIsDropped)
 {
     const FullScreenPopupData pack{
-        .Id = 6060, .TargetPage = UIPageId::GoodsItemPopCommomPage, .StateNodeName = "ShopSystem"};
+        .Id = 6060, .TargetPage = UIPageId::GoodsItemPopCommomPage, .StateNodeName = "ShopSystem", .CustomId = 1};
     Offers().AddPopupEventRuntime(pack);
     Offers().AddPopupEventRuntime(pack);
     Game.Play(0.5f);

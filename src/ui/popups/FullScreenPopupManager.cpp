@@ -5,12 +5,24 @@
 #include "app/utility/ConditionUtility.h"
 #include "framework/time/AppTimeUtil.h"
 #include "progression/guides/TutorialManager.h"
+#include "shop/GoodsItemManager.h"
 #include "ui/pages/UIPage.h"
 #include "ui/popups/TriggeredEventManager.h"
 
 #include <algorithm>
 
 namespace AppLogic {
+
+static bool OffersGoods(const FullScreenPopupData& data)
+{
+    return data.StateNodeName == "ShopSystem";
+}
+
+static bool IsOnSale(int goodsId)
+{
+    const GoodsItemModel* goods = App::Instance().GoodsItemManager().TryGetGoodsItemModel(goodsId);
+    return goods && goods->IsAvailable();
+}
 
 void FullScreenPopupManager::Init()
 {
@@ -56,9 +68,12 @@ void FullScreenPopupManager::TryPopup()
         return;
 
     PopupRunner& runner = _runners.back();
+    if (OffersGoods(runner.Data) && !IsOnSale(runner.Data.CustomId)) // bought or expired while it waited
+        return _runners.pop_back();
+
     runner.IsShow = true;
     _popupTimes[runner.Data.Id].push_back(AppTimeUtil::GetNow());
-    if (runner.Data.StateNodeName == "ShopSystem") {
+    if (OffersGoods(runner.Data)) {
         AppStateMachine::Instance().GoTo(AppStateId::GoodsItemPopCommomPageState, /*pushToStack=*/false,
             GoodsItemPopCommomPageState::StateParam::New(runner.Data.CustomId));
     }
