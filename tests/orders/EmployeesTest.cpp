@@ -117,7 +117,11 @@ TEST_F(Employees, TheShopSellsEachOnceButTheLeaderboardsEverySeason)
     ASSERT_TRUE(Game.App().GoodsItemManager().StartPurchaseGoodsItem(15, /*showRewardsDialog=*/false));
     EXPECT_FALSE(isOnSale(11) || isOnSale(15));
     Game.Account().RemoveEmployeeBuff(EmployeeId::Leaderboard);
-    EXPECT_TRUE(isOnSale(15));
+    EXPECT_THAT(AtWork(), ElementsAre(1));
+
+    Game.SetBalance(GameCurrencyType::Diamond, 100);
+    ASSERT_TRUE(Game.App().GoodsItemManager().StartPurchaseGoodsItem(15, /*showRewardsDialog=*/false));
+    EXPECT_THAT(AtWork(), ElementsAre(1, EmployeeId::Leaderboard));
 }
 
 TEST_F(Employees, TheLeaderboardsOfferNamesThePlacesThatItWouldGain)

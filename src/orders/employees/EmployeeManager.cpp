@@ -94,6 +94,19 @@ void EmployeeManager::OnEmployeeBuffApply(int buffId)
     RestartCoolDown();
 }
 
+void EmployeeManager::OnEmployeeBuffRemove(int buffId)
+{
+    const auto gone = std::ranges::find(_ownedList, buffId, &EmployeeActorInfo::Id);
+    if (gone == _ownedList.end())
+        return;
+
+    _lockedList.push_back(*gone);
+    _ownedList.erase(gone);
+    std::ranges::sort(_lockedList, std::greater(), &EmployeeActorInfo::Priority);
+    if (EmployeeActorController* controller = ControllerOf(buffId))
+        controller->Hide();
+}
+
 void EmployeeManager::Decline(int employeeId)
 {
     if (!_introduction || _introduction->Info.Id != employeeId)

@@ -18,7 +18,7 @@ public:
     void OnEnterSimLevel();
     void OnExitSimLevel();
     void OnEmployeeBuffApply(int buffId);
-    void OnEmployeeBuffRemove(int /*buffId*/) { }
+    void OnEmployeeBuffRemove(int buffId);
     bool IsUnlock() const;
 
     void OpenAndCheckFocusedEmployeeActor() const;
