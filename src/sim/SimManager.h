@@ -81,6 +81,7 @@ public:
     Sim::SimState State() const { return _state; }
     bool IsLevelValid() const; // a map is set up: it ticks and may be saved
     int TargetLevelId() const { return _targetLevelId; }
+    bool HasEnteredLevel(int levelId) const { return _levelRecordStates.contains(levelId); } // in any run
     const SimLevelConfig& TargetLevelConfig() const { return *_targetLevelConfig; }
     SimLevelRecordState& TargetLevelRecordState() const { return *_targetLevelRecordState; }
     /// Leaves the current map, if any, for that one. Throws, with the current one untouched, when it isn't configured.

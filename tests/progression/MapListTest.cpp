@@ -22,6 +22,9 @@ TEST(MapList, StarsAndAircraftTogetherOpenTheSecondAirport)
             fleet.UnlockAircraft(aircraft.Id);
     }
     EXPECT_TRUE(hasDot());
+    game.Step(2);
+    game.KillAndRestart();
+    EXPECT_TRUE(hasDot());
 
     game.Tap("_btnLevelSwitch");
     EXPECT_FALSE(hasDot());
@@ -29,6 +32,9 @@ TEST(MapList, StarsAndAircraftTogetherOpenTheSecondAirport)
     game.FinishLaunch();
     EXPECT_EQ(game.App().SimManager().TargetLevelId(), 2);
     EXPECT_FALSE(game.IsOpen(UIPageId::GameLevelSwitchPage));
+
+    game.KillAndRestart();
+    EXPECT_FALSE(hasDot());
 }
 
 TEST(MapList, AMapPaysOnceForAllItsChapters)

@@ -37,6 +37,11 @@ void GameLevelManager::Init()
         _models.push_back({&map});
     _models.emplace_back();
 
+    // A look at the list isn't saved: a map is new at each launch until the player has been there.
+    _hasNewMap = std::ranges::any_of(_models, [this](const GameLevelModel& model) {
+        return model.Info && IsUnlocked(model.Id()) && !SimManager::Instance().HasEnteredLevel(model.Id());
+    });
+
     _subscriptions.Add<GlobalRatingChangeEvent, AircraftUnlockEvent>([this] { TryUnlockMaps(); });
     TryUnlockMaps();
 }
