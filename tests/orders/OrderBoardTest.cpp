@@ -88,6 +88,16 @@ TEST_F(OrderBoard, ADeliveryPaysAtOnceOutlastsAKillAndMakesRoomWhenItArrives)
     EXPECT_EQ(Held(Gold), gold + 30);
 }
 
+TEST_F(OrderBoard, ANewOrderIsAnnouncedAtTheBoardsButton)
+{
+    Game.ReachRating(8);
+    Orders().TryDeliver(1);
+    ASSERT_TRUE(Game.PlayUntil([&] { return Slot(1).SecondsLeft() < 1; }, 60));
+    EXPECT_FALSE(Game.IsShown("NewOrderHint/RectBubble"));
+
+    EXPECT_TRUE(Game.PlayUntil([&] { return Game.IsShown("NewOrderHint/RectBubble"); }, 2));
+}
+
 TEST_F(OrderBoard, WhatIsMissingCanBeBought)
 {
     Game.SetBalance(OrderResource1, 2);
