@@ -98,11 +98,6 @@ Vec3 Camera::ViewportToWorld(const Vec3& viewport) const
     return Object().Position() + Object().Rotation() * seen;
 }
 
-Vec3 Camera::ScreenToWorld(const Vec3& screen) const
-{
-    return ViewportToWorld(screen / Vec3(ScreenSize(), 1));
-}
-
 Ray Camera::ViewportToRay(Vec2 viewport) const
 {
     const Vec3 origin = ViewportToWorld({viewport, Lens.Near});

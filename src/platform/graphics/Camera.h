@@ -54,7 +54,6 @@ public:
     Vec3 WorldToViewport(const Vec3& world) const;
     Vec3 WorldToScreen(const Vec3& world) const;
     Vec3 ViewportToWorld(const Vec3& viewport) const;
-    Vec3 ScreenToWorld(const Vec3& screen) const;
     Ray ViewportToRay(Vec2 viewport) const;
     Ray ScreenToRay(Vec2 screen) const;
 

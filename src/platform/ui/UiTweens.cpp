@@ -69,24 +69,9 @@ Tween MoveY(UiRect& rect, float from, float to, const Motion& motion)
     return VaryOf<float>(rect, from, to, motion, YOf, &UiRect::SetY);
 }
 
-Tween Resize(UiRect& rect, Vec2 to, const Motion& motion)
-{
-    return VaryOf<Vec2>(rect, {}, to, motion, &UiRect::Size, &UiRect::SetSize);
-}
-
 Tween ResizeHeight(UiRect& rect, float to, const Motion& motion)
 {
     return VaryOf<float>(rect, {}, to, motion, &UiRect::Height, &UiRect::SetHeight);
-}
-
-Tween Recolour(UiGraphic& graphic, Colour to, const Motion& motion)
-{
-    return VaryOf<Colour>(graphic, {}, to, motion, &UiGraphic::Tint, &UiGraphic::SetColour);
-}
-
-Tween Recolour(UiGraphic& graphic, Colour from, Colour to, const Motion& motion)
-{
-    return VaryOf<Colour>(graphic, from, to, motion, &UiGraphic::Tint, &UiGraphic::SetColour);
 }
 
 Tween Fade(UiGraphic& graphic, float to, const Motion& motion)

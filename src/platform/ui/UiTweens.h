@@ -17,11 +17,8 @@ Tween MoveX(UiRect& rect, float from, float to, const Motion& motion);
 Tween MoveY(UiRect& rect, float to, const Motion& motion);
 Tween MoveY(UiRect& rect, float from, float to, const Motion& motion);
 
-Tween Resize(UiRect& rect, Vec2 to, const Motion& motion);
 Tween ResizeHeight(UiRect& rect, float to, const Motion& motion);
 
-Tween Recolour(UiGraphic& graphic, Colour to, const Motion& motion);
-Tween Recolour(UiGraphic& graphic, Colour from, Colour to, const Motion& motion);
 Tween Fade(UiGraphic& graphic, float to, const Motion& motion);
 Tween Fade(UiGraphic& graphic, float from, float to, const Motion& motion);
 Tween Fade(UiGroup& group, float to, const Motion& motion);

@@ -19,11 +19,6 @@ void PriceButton::ShowStorePrice(std::string_view price, std::string_view oldPri
     Write(std::nullopt, price, oldPrice);
 }
 
-void PriceButton::HidePrice()
-{
-    Write(std::nullopt, {}, {});
-}
-
 void PriceButton::SetDiscount(std::string_view text)
 {
     _discount->SetText(text);

@@ -28,7 +28,6 @@ public:
     void Show(const GameCurrencyNum& price);
     /// As the store words it. An old price is struck out before it.
     void ShowStorePrice(std::string_view price, std::string_view oldPrice = {});
-    void HidePrice();
     /// The sticker on its corner; none for an empty text.
     void SetDiscount(std::string_view text);
 
