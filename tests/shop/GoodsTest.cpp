@@ -3,6 +3,7 @@
 #include "records/GameRecord.h"
 #include "shop/GoodsItemManager.h"
 #include "shop/IAPManager.h"
+#include "sim/Airport.h"
 #include "sim/SimManager.h"
 #include "support/PhoneCalls.h"
 #include "support/TestGameTables.h"
@@ -62,6 +63,7 @@ TEST(Goods, AreGrantedOnceForEachPaymentHoweverLateTheStoreAnswers)
     for (int answer = 0; answer < 3; ++answer)
         SdkStoreManager::OnPurchaseEnd("sunnyterminal.diamonds180", PurchaseResult::Succeeded);
     EXPECT_EQ(game.Diamonds(), 50 + 2 * 180);
+    EXPECT_NEAR(game.Account().GetIapRevenue(), 2 * 1.99, 0.001);
     EXPECT_EQ(game.App().IAPManager().GetOriginalPriceStr(IAPID::Diamond180, 80), "USD 9.95");
 }
 
@@ -97,6 +99,39 @@ TEST(Goods, ReportTheirPriceAndANewAircraft)
 
     EXPECT_THAT(phone.Values("HubEvent", "last_amount", "widgetuse"), testing::ElementsAre("20", "13"));
     EXPECT_THAT(phone.Values("HubEvent", "aircraft_id", "aircraftget"), testing::ElementsAre("412"));
+}
+
+TEST(Goods, HoldTheContentOfTheHighestPriorityWhoseConditionHolds)
+{
+    GoodsItemInfo pack = Pack(1);
+    pack.GoodsContentList = {1, 2, 3};
+    TestGame game(WithRows("TbGameGoods", std::vector{pack}));
+    const GoodsItemModel& goods = *Goods().TryGetGoodsItemModel(1);
+    for (const GoodsContentInfo* content : goods.Info.GoodsContentList_Ref) {
+        const auto rating = std::make_shared<Condition_GlobalLevel>();
+        rating->Level = 10 * content->Id;
+        Airport::Edit(*content).UsePriorityCondition = rating;
+        Airport::Edit(*content).Priority = content->Id;
+    }
+
+    for (const auto& [rating, diamonds] : {std::pair(5, 180), {25, 500}, {30, 1200}}) {
+        game.ReachRating(rating);
+        EXPECT_EQ(goods.DiamondAmount(), diamonds) << rating;
+    }
+}
+
+TEST(Goods, SellNoFreedomFromAdsToAPlayerWhoHasIt)
+{
+    GoodsItemInfo pack = Pack(1);
+    pack.GoodsContentList = {16};
+    TestGame game(WithRows("TbGameGoods", std::vector{pack}));
+
+    ASSERT_TRUE(Buy(1));
+    game.Tap("BtnPhoneAccept");
+    game.Step(2);
+
+    EXPECT_TRUE(game.Account().IsNoAds());
+    EXPECT_FALSE(Buy(1));
 }
 
 TEST(Goods, OpenAtTheirRatingAndExpireAlsoWhileTheGameIsClosed)
