@@ -136,6 +136,8 @@ void SimManager::SettlementOfflineEarnings(float incomeMultiplier, SceneObject& 
         RecordTransaction transaction(ETransactionName::OfflineEarnings, /*isEssential=*/true);
         // The counter hears of it when the icons land
         app.AccountManager().AddCurrency(GameCurrencyType::Cash, amount, /*isSendMessage=*/false);
+        if (IsOfflineEarningDue()) // a second claim would get the least amount of cargo again
+            SettlementOfflineEarnings_Order();
         TargetLevelRecordState().OfflineTime = 0;
     }
     if (amount >= 1) {

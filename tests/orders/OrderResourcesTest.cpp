@@ -117,5 +117,7 @@ TEST_F(OrderResources, FlightsLeaveTheirCargoAlsoWhileThePlayerIsAway)
 
     Game.StayInBackground(7200); // sixty periods, and one shift in twenty-four
     ASSERT_TRUE(Game.PlayUntil([&] { return Game.IsOpen(UIPageId::OfflineEarningsPage); }, 3));
+    Game.PressBack();
+    Airport::TheSim().SettlementOfflineEarnings(2, Game.App().Object()); // as a video that ends late would
     EXPECT_THAT(Stored(), ElementsAre(5, 5, 0, 0));
 }

@@ -45,7 +45,6 @@ void OfflineEarningsPage::OnOpenBefore()
     if (!_multipleBottomLoopAnimator->PlayWhenEnabled)
         _multipleBottomLoopAnimator->Play();
     _awardAnimatorPlayer->Play();
-    SimManager::Instance().SettlementOfflineEarnings_Order();
 }
 
 void OfflineEarningsPage::OnCloseAfter()
