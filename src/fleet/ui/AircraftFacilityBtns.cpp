@@ -8,6 +8,7 @@
 #include "liveops/rank/RankManager.h"
 #include "orders/board/OrderManager.h"
 #include "platform/core/Text.h"
+#include "records/RecordTransaction.h"
 
 namespace AppLogic {
 
@@ -80,6 +81,7 @@ void AircraftFacilityUpgradeBtn::OnUpgradeBtnClick()
     if (!GameCurrencyUtility::Check(costs))
         return JumpToSourceOfShortage(costs);
 
+    RecordTransaction transaction(ETransactionName::AircraftUpgrade, /*isEssential=*/true); // with its points
     if (App::Instance().AircraftManager().LevelUpAircraftEquipment(*_aircraft, type, /*needCost=*/true)) {
         AudioManager::PlaySound(AudioClipName::AircraftLevelUp);
         objFXUIUILevelUp->Play();

@@ -6,6 +6,7 @@
 #include "liveops/rank/RankManager.h"
 #include "platform/core/Text.h"
 #include "platform/tasks/Waits.h"
+#include "records/RecordTransaction.h"
 #include "ui/pages/UIManager.h"
 
 #include <algorithm>
@@ -54,6 +55,7 @@ void AircraftStarUpPage::OnRankUpBtnClick()
     if (!AircraftManager::CanRankUpAircraft(*_aircraftModel))
         return JumpToSourceOfShortage(*_aircraftModel->NextRankCosts);
 
+    RecordTransaction transaction(ETransactionName::AircraftUpgrade, /*isEssential=*/true); // with its points
     if (App::Instance().AircraftManager().RankUpAircraft(*_aircraftModel, /*needCost=*/true)) {
         AudioManager::PlaySound(AudioClipName::AircraftRankUp);
         PlayStarUpAnim();

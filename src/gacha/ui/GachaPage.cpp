@@ -11,6 +11,7 @@
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/Toggle.h"
 #include "platform/ui/text/Label.h"
+#include "records/RecordTransaction.h"
 #include "sim/pages/DataStatisticsPage.h"
 #include "ui/messages/GameMessageManager.h"
 #include "ui/pages/UIManager.h"
@@ -90,10 +91,12 @@ void GachaPage::Created()
     }
 
     btnCurrencyPurchase->OnClick([] {
+        RecordTransaction transaction(ETransactionName::GachaDoProcess, /*isEssential=*/true); // with its points
         if (const auto result = SlotGroups().TryStartGachaProcessGameCurrency(FocusedPool().Id()))
             OnGachaSuccess(*result, FocusedPool().Id(), /*isBought=*/true);
     });
     btnAd->OnBtnClick = [] {
+        RecordTransaction transaction(ETransactionName::GachaDoProcess, /*isEssential=*/true); // with its points
         const int poolId = FocusedPool().Id();
         SlotGroups().TryStartGachaProcessAdEvent(
             poolId, [poolId](const auto& result) { OnGachaSuccess(result, poolId, /*isBought=*/false); });

@@ -11,6 +11,7 @@
 #include "platform/ui/GreyEffect.h"
 #include "platform/ui/controls/Button.h"
 #include "progression/quests/ChapterTaskManager.h"
+#include "records/RecordTransaction.h"
 #include "sim/SimManager.h"
 #include "sim/pages/DevZoneCells.h"
 #include "sim/zones/DevZoneModel.h"
@@ -183,6 +184,7 @@ void DevZoneOperatePage::OnBtnUpgradeClick()
     if (!model)
         return;
 
+    RecordTransaction transaction(ETransactionName::DevZoneUpgrade, /*isEssential=*/true); // with its points
     UpgradeFailures failures;
     if (!SimManager::Instance().TryUpgradeSimObject(*model, &failures)) {
         ExplainFailedUpgrade(failures.Costs);
