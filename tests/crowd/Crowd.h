@@ -32,15 +32,18 @@ inline CrowdSpawner& SpawnerNamed(std::string_view name)
     return *Zone(Forecourt).Controller()->Object().Child(name)->Get<CrowdSpawner>();
 }
 
+/// Nobody arrives from now on, either.
+inline void SendEverybodyAway()
+{
+    for (const Ref<CrowdSpawner>& spawner : TheCrowd().CrowdSpawnerList())
+        spawner->SwitchOn(false);
+    Vehicle::DespawnAll();
+    CrowdActor::DespawnAll();
+}
+
 /// A new game in which nobody arrives but those whom the test brings.
 struct QuietGame : TestGame {
-    explicit QuietGame(TestGameOptions options = {}) : TestGame(std::move(options))
-    {
-        for (const Ref<CrowdSpawner>& spawner : TheCrowd().CrowdSpawnerList())
-            spawner->SwitchOn(false);
-        Vehicle::DespawnAll();
-        CrowdActor::DespawnAll();
-    }
+    explicit QuietGame(TestGameOptions options = {}) : TestGame(std::move(options)) { SendEverybodyAway(); }
 };
 
 inline Ref<CrowdActor> Arrive(const Vec3& position = AtTheDoor, int kind = Traveller)
