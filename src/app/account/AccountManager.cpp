@@ -40,6 +40,12 @@ bool CreditOnce(CurrencyArchive& archive, GameCurrencyScopeType scope, GameCurre
     return row && row->ScopeType == scope && amount && archive.ApplyDefaultValue(*row, *amount);
 }
 
+/// Such a map holds nothing but the starting amounts of the build that saved it, which may have been another map's.
+bool IsStillAhead(int mapId, const SimSystemRecord& sim)
+{
+    return SimConfig::GetLevelConfig(mapId) && !sim.SimLevelRecords.empty() && !sim.SimLevelRecords.contains(mapId);
+}
+
 void AddRevenue(double& total, double revenue)
 {
     if (revenue <= 0)
@@ -69,8 +75,10 @@ void AccountManager::Load(const GameRecord& record)
 
     _accountCurrencyArchive = CurrencyArchive(account.AccountCurrencyRecord);
     _simLevelCurrencyArchiveMap.clear();
-    for (const auto& [mapId, currencies] : account.SimLevelCurrencyRecord)
-        _simLevelCurrencyArchiveMap.emplace(mapId, currencies);
+    for (const auto& [mapId, currencies] : account.SimLevelCurrencyRecord) {
+        if (!IsStillAhead(mapId, record.SimSystemRecord))
+            _simLevelCurrencyArchiveMap.emplace(mapId, currencies);
+    }
     SetDefaultCurrency();
 
     _inEffectEmployeeBuffDict = account.ManagerNumDic;
