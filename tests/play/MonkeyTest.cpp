@@ -10,7 +10,9 @@
 #include "platform/host/Input.h"
 #include "platform/host/PhoneStandIn.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/UiRect.h"
 #include "platform/ui/controls/Control.h"
+#include "platform/ui/controls/PointerRouter.h"
 #include "progression/guides/TutorialManager.h"
 #include "progression/maps/GameLevelManager.h"
 #include "records/RecordManager.h"
@@ -68,6 +70,13 @@ std::string KindOf(const SceneObject& control)
     return path;
 }
 
+/// Quicker than finding out that no finger can reach it anywhere.
+bool IsInPlainSight(SceneObject& control)
+{
+    const Rect area = control.Get<UiRect>()->ScreenRect();
+    return PointerRouter::ListenerAt((area.Min + area.Max) / 2.f) == &control;
+}
+
 /// Even seeds are rich and have a wide window; odd ones hold a phone, and lose their money again and again. Two in four
 /// play the first version of the gacha.
 class Monkey : public testing::TestWithParam<int> {
@@ -120,7 +129,8 @@ private:
         for (_frames = 0; static_cast<float>(_frames) * TestHost::FrameSeconds < seconds;) {
             _isPatient = Roll(25) == 0 ? !_isPatient : _isPatient;
             DoSomething();
-            Wait(Roll(3) == 0 ? Roll(3) : Roll(20)); // now and then within the same frame, or in mid-animation
+            const int hasty = Roll(3) == 0 ? Roll(3) : Roll(20); // within the same frame, or in mid-animation
+            Wait(_isPatient ? 15 : hasty);
         }
     }
 
@@ -217,18 +227,28 @@ private:
     {
         std::vector<Control*> controls = Game->Scenes().All<Control>(Inactive::No);
         std::ranges::shuffle(controls, _dice);
-        std::map<std::string, int>& tries = _tries[OpenPages()];
         std::vector<std::pair<int*, SceneObject*>> choices;
         for (const Control* control : controls)
-            choices.emplace_back(&tries[KindOf(control->Object())], &control->Object());
-        if (Roll(4) > 0)
+            choices.emplace_back(&_tries[KindOf(control->Object())], &control->Object());
+        const bool isCurious = Roll(_isPatient ? 10 : 4) > 0;
+        if (isCurious)
             std::ranges::sort(choices, {}, [](const auto& choice) { return *choice.first; });
+        if (Game.IsIn(AppStateId::Sim_MainPageState))
+            _wayFromHome.clear();
         for (const auto& [count, control] : choices) {
-            ++*count;
-            if (Ui::Press(*control))
-                return;
-            *count += 20; // it is covered, and finding that out is slow
+            if ((!isCurious || IsInPlainSight(*control)) && Ui::Press(*control))
+                return CountPress(*count);
         }
+    }
+
+    /// A way that has led to something new is worth going again.
+    void CountPress(int& count)
+    {
+        if (count++ == 0) {
+            for (int* step : _wayFromHome)
+                *step = 1;
+        }
+        _wayFromHome.push_back(&count);
     }
 
     void TravelToTheOtherMap()
@@ -295,8 +315,9 @@ private:
     Vec2 _screen;
     std::mt19937 _dice;
     int _frames = 0;
-    bool _isPatient = false; // for a while it does nothing but press
-    std::map<std::string, std::map<std::string, int>> _tries; // by open pages and kind of control
+    bool _isPatient = false; // for a while it does nothing but press, and lets each page open first
+    std::map<std::string, int> _tries; // by kind of control
+    std::vector<int*> _wayFromHome; // the tries of what it has pressed since it left the main page
 
 protected:
     TestGame Game;
@@ -311,14 +332,20 @@ TEST_P(Monkey, PlaysOnFromASaveWithForeignIdsAndAbsurdValues)
 {
     ASSERT_NO_FATAL_FAILURE(PlayRounds(1));
     RecordManager::Save(ETransactionName::SimEntryLevel);
-    RecordManager::BlockSaving();
-    GameRecord record = *RecordManager::CurrentRecord();
-    RecordVandal(GetParam()).Spoil(record);
-    SaveFolder(Game->Files()).WriteSave(EncodeGameRecord(record));
+    const GameRecord sound = *RecordManager::CurrentRecord();
 
-    Game.KillAndRestart();
+    for (const size_t oneIn : {6, 1}) {
+        SCOPED_TRACE(oneIn);
+        GameRecord record = sound;
+        RecordVandal(GetParam(), oneIn).Spoil(record);
+        RecordManager::BlockSaving();
+        SaveFolder(Game->Files()).WriteSave(EncodeGameRecord(record));
 
-    PlayRounds(Setting("MONKEY_MINUTES", 1));
+        Game.KillAndRestart();
+
+        ASSERT_TRUE(Game->Files().List("Save/ErrorSave", "*").empty()) << "it plays a backup";
+        ASSERT_NO_FATAL_FAILURE(PlayRounds(Setting("MONKEY_MINUTES", 1)));
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Seed, Monkey, testing::Range(0, Setting("MONKEY_SEEDS", 5)));

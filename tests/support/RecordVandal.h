@@ -11,7 +11,8 @@
 /// too long or too short. It spares the versions, without which nobody would read the rest.
 class RecordVandal {
 public:
-    explicit RecordVandal(int seed) : _dice(seed) { }
+    /// Spoils one value in so many; with 1, every value of every record.
+    RecordVandal(int seed, size_t oneIn) : _dice(seed), _oneIn(oneIn) { }
 
     template <Platform::HasFields Record> void Spoil(Record& record)
     {
@@ -25,13 +26,13 @@ public:
 private:
     template <Vornet::Wire::Scalar T> void Spoil(T& value)
     {
-        if (Roll(6) == 0)
+        if (Roll(_oneIn) == 0)
             value = Absurd<T>();
     }
 
     void Spoil(std::string& text)
     {
-        if (Roll(3) == 0)
+        if (Roll(_oneIn) == 0)
             text = std::string("{0} <b \xff") + std::string(300, 'W');
     }
 
@@ -41,6 +42,8 @@ private:
     {
         if (Roll(3) == 0)
             list.resize(Roll(list.size() + 3), list.empty() ? Element() : Element(list.front()));
+        if (Roll(_oneIn) == 0)
+            list.emplace_back();
         for (size_t i = 0; i < list.size(); ++i) {
             Element element = list[i];
             Spoil(element);
@@ -72,4 +75,5 @@ private:
     size_t Roll(size_t sides) { return _dice() % sides; }
 
     std::mt19937 _dice;
+    size_t _oneIn;
 };
