@@ -3,6 +3,8 @@
 #include "app/pages/widgets/BroadcastScrollBanner.h"
 #include "app/states/SimLevelSwitchState.h"
 #include "crowd/bubbles/CrowdInteractionBubble.h"
+#include "framework/localization/LocalizationHelper.h"
+#include "framework/localization/UiUtility.h"
 #include "framework/messages/MessageSystem.h"
 #include "platform/core/Text.h"
 #include "platform/graphics/Camera.h"
@@ -139,6 +141,13 @@ TEST(TopBar, TheBannerRunsThroughItsTextsWithoutAJump)
             5));
         EXPECT_NEAR(leftEdgeOf("TextFirst"), edgeBefore - 600 * TestGame::FrameSeconds, 0.1f) << next;
     }
+}
+
+TEST(TopBar, TheBannerChangesItsLanguageAtOnce)
+{
+    TestGame game;
+    LocalizationHelper::SetCurrentLanguage("zh-Hant");
+    EXPECT_EQ(game.Text("TextFirst"), UiUtility::GetText("UI_TopInfoPage_ScrollerCurrentVuda", 1));
 }
 
 TEST(RatingUp, TheFirstStarAnnouncesTheRatingAndFreesTheScreen)

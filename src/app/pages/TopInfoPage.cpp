@@ -115,9 +115,9 @@ void TopInfoPage::Enabled()
         [this](const TotalElectricityConsumptionUpdateEvent& use) {
             _powerCostText->SetTargetValue(use.NewValue, /*showEffect=*/true);
         });
-    _subscriptions.Add<CurrentLanguageChangedEvent, ShowActionBroadcastChangeEvent>(
-        [this] { UpdateBroadcastScrollerText(); });
-    _subscriptions.Add<EntryLevelPostEvent>([this] { // or it would go on about the last map's flights
+    _subscriptions.Add<ShowActionBroadcastChangeEvent>([this] { UpdateBroadcastScrollerText(); });
+    // The running line starts anew, or it would go on about the last map's flights, or in the last language.
+    _subscriptions.Add<EntryLevelPostEvent, CurrentLanguageChangedEvent>([this] {
         UpdateBroadcastScrollerText();
         _broadcastScroll->ReloadData();
     });
