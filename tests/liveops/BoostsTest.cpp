@@ -162,6 +162,9 @@ TEST(Boosts, TheFreeBoxCoolsDownOnlyWhenItsDrawHasStarted)
     GachaManagerV2& gacha = game.App().GachaManagerV2();
     auto& boost = Boosts().FreeCheatController;
     game.Phone().HasVideo = false;
+    game.Tap("FreeGachaBox/btn");
+    EXPECT_TRUE(game.IsShown("btnExtraCashFree") && !game.IsShown("adEventBtn")) << "the first opening is free anyway";
+    UIManager::Instance().ClosePage(UIPageId::AdditionalFeaturePopPage);
     while (gacha.TryStartGachaProcessAdEvent(1, {})) { } // the draws that need no video
     const int draws = gacha.GlobalGachaTimes();
     game.Take("FreeGachaBox");

@@ -129,7 +129,9 @@ void AdditionalFeaturePopPage::ShowOffer(
 
 void AdditionalFeaturePopPage::ShowWayToPay()
 {
-    const bool isFree = adEventBtn->ID == AdEventId::ExtraCash && AdditionalFeatureControllerExtraCash::IsFree();
+    const GachaPoolModelV2* box = App::Instance().GachaManagerV2().GetFirstGachaPoolModel();
+    const bool isFree = (adEventBtn->ID == AdEventId::ExtraCash && AdditionalFeatureControllerExtraCash::IsFree())
+        || (adEventBtn->ID == AdEventId::FreeGachaBox && box && box->IsFreeDrawReady());
     btnExtraCashFree->Object().SetActive(isFree);
     adEventBtn->Object().SetActive(!isFree);
 }
