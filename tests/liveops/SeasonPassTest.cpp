@@ -186,6 +186,12 @@ TEST(SeasonPass, RoomsAndFlightsDropStarsUpToTheLimitAndTheBoostPicksThemUp)
     Passes().DespawnAllStar();
     EXPECT_EQ(FillWithStars(103), 0) << "it has no rate";
     EXPECT_EQ(FillWithStars(108), 10);
+    for (const Ref<BattlePassStar>& star : Passes().GetBattlePassStars(108)) {
+        const auto isNear = [&](const Ref<BattlePassStar>& other) {
+            return glm::distance(Vec2(star->Object().LocalPosition()), Vec2(other->Object().LocalPosition())) < 95;
+        };
+        EXPECT_EQ(std::ranges::count_if(Passes().GetBattlePassStars(108), isNear), 1) << "none covers another";
+    }
     EXPECT_EQ(CountAllocations([] { FillWithStars(108); }), 0);
     Passes().GetBattlePassStars(108).back()->startBtn->Press();
     Passes().GetAdBuff();

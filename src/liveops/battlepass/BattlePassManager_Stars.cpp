@@ -111,6 +111,7 @@ BattlePassStar& BattlePassManager::OpenStar(const DevZone& zone)
         UIManager::Instance()
             .OpenWorldUI(WorldUIId::BattlePassStar, dropPoint, /*needAnim=*/true, /*needFollowTransform=*/false, offset)
             .As<BattlePassStar>();
+    star.StepAside();
     GetBattlePassStars(zone.DevZoneId).emplace_back(star);
     star.SetData(zone.DevZoneId);
     return star;

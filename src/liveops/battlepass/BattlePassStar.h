@@ -23,6 +23,8 @@ public:
     }
 
     void SetData(int devZoneId);
+    /// Where it has fallen on another bubble, it moves to the nearest free place.
+    void StepAside();
     AppLogic::TutorialUiRef& TutorialUiRef() const;
     int DevZoneId() const { return _devZoneId; }
 
