@@ -68,7 +68,7 @@ void GoodsUIContainer_Pack::ShowPrice(const GoodsItemModel& goods)
                        : "");
 
     if (!goods.IsAvailable())
-        Price->ShowStorePrice(UiUtility::GetText("Goods_SoldOut"));
+        Price->ShowNotice(UiUtility::GetText("Goods_SoldOut"));
     else if (goods.Info.PaymentType == GoodsPaymentType::Exchange)
         Price->Show(goods.Info.ExchangeCost.value());
     else {

@@ -19,6 +19,13 @@ void PriceButton::ShowStorePrice(std::string_view price, std::string_view oldPri
     Write(std::nullopt, price, oldPrice);
 }
 
+void PriceButton::ShowNotice(std::string_view text)
+{
+    _notice->SetText(text);
+    _notice->Object().SetActive(true);
+    _caption->SetActive(false);
+}
+
 void PriceButton::SetDiscount(std::string_view text)
 {
     _discount->SetText(text);
@@ -39,6 +46,8 @@ void PriceButton::Disabled()
 void PriceButton::Write(std::optional<GameCurrencyNum> cost, std::string_view price, std::string_view oldPrice)
 {
     _cost = cost;
+    _notice->Object().SetActive(false);
+    _caption->SetActive(true);
     _board->SetActive(!price.empty());
     _currency->Object().SetActive(cost.has_value());
     _price->SetText(price);

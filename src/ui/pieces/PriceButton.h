@@ -21,13 +21,15 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        FIELDS(f, Btn, _board, _currency, _price, _oldPrice, _discount, _shortColour);
+        FIELDS(f, Btn, _caption, _notice, _board, _currency, _price, _oldPrice, _discount, _shortColour);
     }
 
     /// The figure is marked for as long as the player can't pay it.
     void Show(const GameCurrencyNum& price);
     /// As the store words it. An old price is struck out before it.
     void ShowStorePrice(std::string_view price, std::string_view oldPrice = {});
+    /// In place of verb and price, until a price is shown again.
+    void ShowNotice(std::string_view text);
     /// The sticker on its corner; none for an empty text.
     void SetDiscount(std::string_view text);
 
@@ -37,9 +39,9 @@ private:
     void Write(std::optional<GameCurrencyNum> cost, std::string_view price, std::string_view oldPrice);
     void MarkShortage();
 
-    Link<SceneObject> _board;
+    Link<SceneObject> _caption, _board;
     Link<Picture> _currency;
-    Link<Label> _price, _oldPrice, _discount;
+    Link<Label> _notice, _price, _oldPrice, _discount;
     Colour _shortColour;
 
     std::optional<GameCurrencyNum> _cost;
