@@ -230,7 +230,7 @@ TEST(Utilities, WriteNumbersAndDurations)
 
     TestGame game;
     const std::pair<double, const char*> durations[] = {
-        {90'061, "1d1h"}, {86'430, "1d"}, {3630, "1h"}, {3690, "1h1m"}, {125, "2m5s"}, {0.9, "0s"}, {-70, "0s"}};
+        {90'061, "1d 1h"}, {86'430, "1d"}, {3630, "1h"}, {3690, "1h 1m"}, {125, "2m 5s"}, {0.9, "0s"}, {-70, "0s"}};
     for (const auto& [seconds, text] : durations)
         EXPECT_EQ(FormatUtility::FormatTime(seconds), text);
 }

@@ -108,7 +108,7 @@ TEST(Pieces, ACountDownRoundsUpAndAllocatesNothing)
     auto& countDown = Lay<CountDown>(game, "ui/CountDown");
     double left = 759.2;
     countDown.Follow([&] { return left; });
-    EXPECT_EQ(game.Text("Piece/Value"), "12m40s");
+    EXPECT_EQ(game.Text("Piece/Value"), "12m 40s");
 
     left = -3;
     game.Play(0.1f);

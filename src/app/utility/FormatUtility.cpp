@@ -50,8 +50,10 @@ std::string FormatUtility::FormatTimeLocalize(double seconds, std::string_view n
     };
 
     for (size_t index = 0; index < units.size(); ++index) {
-        if (units[index].Count > 0)
-            return textOf(index) + textOf(index + 1);
+        if (units[index].Count > 0) {
+            const std::string text = textOf(index) + textOf(index + 1);
+            return text.substr(0, text.find_last_not_of(' ') + 1); // a unit's text may end in the space before the next
+        }
     }
     return UiUtility::GetText(units.back().TextId, "0");
 }
