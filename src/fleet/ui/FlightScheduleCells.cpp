@@ -42,6 +42,7 @@ void FlightScheduleTerminalTab::SetData(const FlightSchedulePageTerminalModel* t
 
     greyMask->Factor = isBuilt ? 0 : 1;
     objLock->SetActive(!isBuilt);
+    textScheduledNumber->Object().Parent()->SetActive(terminal != nullptr);
     objPlaneIcon->SetActive(isBuilt);
     objEditModeLayer->SetActive(isEditMode);
     btnUnassign->Object().SetActive(isBuilt);
