@@ -6,6 +6,7 @@
 #include "liveops/lostfound/LostFoundManager.h"
 #include "liveops/rank/RankManager.h"
 #include "orders/board/OrderManager.h"
+#include "platform/host/Clock.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/controls/Finger.h"
 #include "shop/GoodsItemManager.h"
@@ -145,6 +146,38 @@ void EndTheRace(TestGame& game)
     game.App().RankManager().ResetOnDayPass(7);
 }
 
+void ComeByForAWeek(TestGame& game)
+{
+    for (int day = 0; day < 8; ++day) {
+        game.PassDays();
+        Home(game);
+    }
+}
+
+void PerfectTheFirstAircraft(TestGame& game)
+{
+    AircraftManager& fleet = game.App().AircraftManager();
+    AircraftModel& aircraft = *fleet.GetAircraftModel(411);
+    for (int star = 0; star < 5; ++star)
+        fleet.RankUpAircraft(aircraft, /*needCost=*/false);
+    for (const AircraftEquipmentType equipment : ValuesOf<AircraftEquipmentType>()) {
+        for (int level = 0; level < 30 && fleet.LevelUpAircraftEquipment(aircraft, equipment, /*needCost=*/false);)
+            ++level;
+    }
+}
+
+void EarnAVideoOrder(TestGame& game)
+{
+    OrderManager& orders = game.App().OrderManager();
+    for (int tries = 0; tries < 8 && !Ui::IsShown("OrderPage/_btnVideo"); ++tries) {
+        for (const GameCurrencyNum& cost : orders.FindSlot(1)->Order->Costs)
+            game.SetBalance(cost.Type, cost.Num);
+        orders.TryDeliver(1);
+        game->Clock().Pass(orders.FindSlot(1)->SecondsLeft());
+        game.Play(1.5f);
+    }
+}
+
 // Nothing that a player does leads to the next three
 
 void WaitForTheNetwork(TestGame&)
@@ -241,7 +274,7 @@ const std::vector<Walk> AllWalks = {
     {Page::AircraftInfoPage, "not-owned", {SecondOf("GridAircraft/Card")}},
     {Page::FlightSchedulePage, "", {Home, "BtnScheduleSystem", Wait(4), Home, "BtnScheduleSystem"}},
     {Page::FlightSchedulePage, "editing", {"BtnEdit"}},
-    {Page::FlightSchedulePage, "none-idle", {"IdleAircraft"}},
+    {Page::FlightSchedulePage, "none-idle", {"IdleAircraft", "IdleAircraft"}},
     {Page::MessageDialogPage, "", {"BtnCloseEditWindow"}},
     {Page::GachaPageV2, "", {"ConfirmButton", Home, Own(SliverWrench, 13), Own(GoldenWrench, 1), "BtnGachaSystem"}},
     {Page::GachaPopTipsPage, "", {"GachaPageV2/BtnHelp"}},
@@ -293,7 +326,7 @@ const std::vector<Walk> AllWalks = {
     {Page::MainPage, "bay", {Home, GetBusy, TravelToTheBay, Home}},
     {Page::ChapterTaskPage, "bay", {"_btnQuests"}},
     {Page::DevZoneOperatePage, "bay", {Home, Select(202)}},
-    {Page::QuickCashPage, "bay", {"BtnUpgrade"}},
+    {Page::QuickCashPage, "bay", {Own(Cash, 0), "BtnUpgrade"}},
     {Page::DevZoneBuildPage, "bay", {Home, Select(211)}},
     {Page::DevZoneOperatePage, "bay-top", {Home, Stars(150), BuyEverything, Home, GetBusy, Select(208)}},
     {Page::DevZoneOperatePage, "bay-lounge", {Home, Select(212)}},
@@ -308,6 +341,20 @@ const std::vector<Walk> AllWalks = {
     {Page::DoubleIncomePage, "no-ads", {Home, "_btnDoubleIncomePage"}},
     {Page::MainPage, "bay-top", {Home}, 3},
 }},
+{"AWeekLater", {.Save = "first-map-finished", .HasGiftPopUps = true}, {
+    {Page::MessageDialogPage, "review", {Home, Stars(66)}},
+    {Page::AdditionalFeatureInvestPage, "video", {Home, Stars(110), Wait(5), Home, Own(AdTicket, 0), "Invest/btn", "adEventBtn"}},
+    {Page::SevenDaySignInPage, "every-day", {"BtnPhoneAccept", Home, ComeByForAWeek, "_btnSevenDaySignIn"}},
+    {Page::AdditionalFeatureInvestPage, "ripe", {Home, "Invest/btn"}},
+    {Page::TurntablePage, "video", {Home, "_btnTurntable", "_btnFreeUse", Wait(6), "_btnFreeUse", Wait(6), "_btnFreeUse"}, 6},
+    {Page::GoodsItemPopCommomPage, "tickets", {"_btnTicketPack"}},
+    {Page::GoodsItemPopCommomPage, "store", {"GoodsItemPopCommomPage/btnPurchase"}},
+    {Page::OrderPage, "video", {"BtnPhoneClose", Home, "BtnOrderSystem", EarnAVideoOrder}},
+    {Page::GachaPageV2, "video", {Home, Own(Wrench, 0), "BtnGachaSystem", "Box1/rectNoAdsStyle", Wait(3), "SingleView/BtnClaim", "BtnScore"}},
+    {Page::AircraftListPage, "stars", {Home, GetBusy, PerfectTheFirstAircraft, "BtnAircraftSystem"}},
+    {Page::AircraftInfoPage, "perfect", {"GridAircraft/Card"}},
+    {Page::FlightSchedulePage, "unbuilt", {Home, "BtnScheduleSystem", Wait(4), Home, "BtnScheduleSystem", SecondOf("btnShowToBuildBtn")}},
+}},
 {"FirstGachaVersion", {.BeforeLaunch = [](Host&) { GachaConfig::Instance().IsOpenV2System = false; }}, {
     {Page::GachaPage, "", {Own(Wrench, 2), Own(AircraftFragmentRare, 55), "BtnGachaSystem"}, 2},
     {Page::DataStatisticsPopTipsPage, "draws", {"btnHint"}},
@@ -319,6 +366,7 @@ const std::vector<Walk> AllWalks = {
     {Page::AirRoutePage, "", {Home, GetBusy, OpenTheRoutes}},
     {Page::AirRouteLocationLevelUpPage, "", {"btnLevelUpLocation"}},
     {Page::AirRouteLocationListPage, "", {Back, "btnChangeLocation"}},
+    {Page::AirRouteLocationListPage, "locked", {SecondOf("RegionTab")}},
 }},
 };
 // clang-format on
