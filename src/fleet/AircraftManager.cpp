@@ -3,6 +3,7 @@
 #include "app/account/AccountConfig.h"
 #include "config/TableManager.h"
 #include "records/GameRecord.h"
+#include "records/RecordTransaction.h"
 
 #include <algorithm>
 #include <utility>
@@ -53,6 +54,9 @@ void AircraftManager::Init()
         _aircraftModelList.push_back(&_models.emplace_back(info));
     SetHasAnyAircraftCanUpgradeRedPoint();
     AddDebugPanel();
+
+    // There is no map yet, without which nothing is saved: entering it saves these.
+    RecordTransaction transaction(ETransactionName::AircraftUnlock, /*isEssential=*/false);
     for (const int aircraftId : AccountConfig::Instance().DefaultUnlockAircraftIdList) {
         if (GetAircraftModel(aircraftId))
             UnlockAircraft(aircraftId);

@@ -33,6 +33,13 @@ bool SitOut(TestGame& game, int guideId)
 
 } // namespace
 
+TEST(Guides, AFirstStartWarnsOfNothing)
+{
+    const LogListener listener([](const LogEntry& entry) { EXPECT_NE(entry.Kind, LogKind::Warning) << entry.Message; });
+    TestGame game({.IsNewcomer = true});
+    EXPECT_TRUE(SitOut(game, Welcome));
+}
+
 TEST(Guides, TheWelcomeHoldsSavesAndVideosUntilItHasRunToItsEndOnce)
 {
     TestGame game({.IsNewcomer = true});
