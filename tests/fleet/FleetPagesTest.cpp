@@ -135,6 +135,7 @@ TEST(SchedulePage, LeadsToAnAircraftAndToAnUnbuiltTerminalAndBack)
     game.Tap("btnToBuildPage");
     EXPECT_TRUE(game.IsIn(AppStateId::Sim_SelectedDevZoneState));
     game.Play(1);
+    EXPECT_FALSE(game.IsOpen(UIPageId::FlightSchedulePage) || game.IsOpen(UIPageId::AircraftListPage));
     game.PressBack();
     game.Tap("FlightSchedulePage/BtnClose");
     game.Tap("AircraftListPage/BtnClose");

@@ -72,6 +72,7 @@ void AircraftFacilityUpgradeBtn::SetData(AircraftModel& aircraft, AircraftEquipm
     if (!equipment.NextLevelCosts || equipment.NextLevelCosts->empty())
         throw std::logic_error("设施升级消耗资源量配置错误");
     Costs->Show(*equipment.NextLevelCosts);
+    UpgradeGrey->Factor = GameCurrencyUtility::Check(*equipment.NextLevelCosts) ? 0 : 1;
 }
 
 void AircraftFacilityUpgradeBtn::OnUpgradeBtnClick()

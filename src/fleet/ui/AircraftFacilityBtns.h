@@ -3,6 +3,7 @@
 #include "fleet/AircraftModel.h"
 #include "fleet/ui/FleetPieces.h"
 #include "platform/core/Curve.h"
+#include "platform/ui/GreyEffect.h"
 #include "platform/ui/pictures/UiParticles.h"
 
 namespace AppLogic {
@@ -38,13 +39,14 @@ class AircraftFacilityUpgradeBtn final : public Component {
 public:
     Link<SceneObject> maxLevelTips, rankUpTips, facilityUpgradeCostInfoPanel;
     Link<Button> rankUpBtn, facilityUpgradeBtn;
+    Link<GreyEffect> UpgradeGrey;
     Link<AircraftCostPanel> Costs;
     Link<UiParticles> objFXUIUILevelUp;
 
     template <class F> void Fields(F& f)
     {
         FIELDS(f, maxLevelTips, rankUpTips, facilityUpgradeCostInfoPanel, rankUpBtn, facilityUpgradeBtn, Costs);
-        FIELDS(f, objFXUIUILevelUp);
+        FIELDS(f, UpgradeGrey, objFXUIUILevelUp);
     }
 
     void SetData(AircraftModel& aircraft, AircraftEquipmentType equipmentType);

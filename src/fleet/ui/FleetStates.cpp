@@ -120,6 +120,9 @@ void FlightScheduleState::OnBtnSlotClick(AircraftModel& aircraft)
 void FlightScheduleState::OnToBuildPageBtnPressed(const FlightSchedulePageTerminalModel& terminal)
 {
     App::Instance().SimManager().SelectDevZone(*terminal.DevZoneModel, /*facilityId=*/-1, /*pushToStack=*/true);
+    // They would hide the terminal. On the way back each state opens its page again.
+    for (const UIPageId page : {UIPageId::FlightSchedulePage, UIPageId::AircraftInfoPage, UIPageId::AircraftListPage})
+        UIManager::Instance().TryClosePage(page);
 }
 
 void FlightScheduleState::OnBtnGoClick()
