@@ -86,6 +86,9 @@ TEST(TopBar, ACounterWaitsForTheFirstFlyingIcon)
     EXPECT_EQ(game.Text("TopInfoPage/Diamonds"), "1,250");
 
     game.Tap("btnCurrencyPanel");
+    game.Tap("btnCurrencyPanel");
+    EXPECT_FALSE(game.IsShown("resPanel")) << "its button closes it too";
+    game.Tap("btnCurrencyPanel");
     EXPECT_EQ(game.Text("resPanel/Tickets"), "5");
     game.Tap("btnCloseResourcePanel");
     EXPECT_FALSE(game.IsShown("resPanel"));

@@ -117,6 +117,7 @@ SceneObject& CurrencyGainEffectHelper::GetFallBackEndTarget(FlyEffectsType type)
     case FlyEffectsType::Gold:
         return topBar->rectGold->Object();
     case FlyEffectsType::Widget:
+    case FlyEffectsType::Wrench: // its counter is in the same panel
         return topBar->rectWidget->Object();
     case FlyEffectsType::Exp:
         return topBar->rectExp->Object();

@@ -97,7 +97,7 @@ TopInfoPage* TopInfoPage::IfOpen()
 void TopInfoPage::Created()
 {
     UIPage::Created();
-    _btnCurrencyPanel->OnClick([this] { SetResPanelShown(true); });
+    _btnCurrencyPanel->OnClick([this] { SetResPanelShown(!_resPanel->OwnActive()); });
     _btnCloseResourcePanel->OnClick([this] { SetResPanelShown(false); });
     _powerAddBtn->OnClick(&OnPowerAddBtnPressed);
     _btnPlayInfo->OnClick([] { RatingHelpState::TryGoTo(/*pushToStack=*/false); });
