@@ -95,10 +95,9 @@ void TrashNPC::Approach()
         _state = TrashNPCState::Acting;
         _timeCount = 0;
         const float seconds = SimInteractablePropConfig::Instance().TrashEmojiTime;
-        UIManager::Instance()
-            .OpenWorldUI(WorldUIId::CrowdEmojiBubble, *_actor->UIBubbleRoot)
-            .As<CrowdEmojiBubble>()
-            .SetData(CrowdEmojiType::Vomiting, seconds > 2.5f ? seconds : 0.1f);
+        WorldUIElement& emoji = UIManager::Instance().OpenWorldUI(WorldUIId::CrowdEmojiBubble, *_actor->UIBubbleRoot);
+        emoji.As<CrowdEmojiBubble>().SetData(CrowdEmojiType::Vomiting, seconds > 2.5f ? seconds : 0.1f);
+        _trashFocusOn->KeepBubbleBefore(emoji.Object());
     }
 }
 

@@ -36,6 +36,12 @@ void TrashObject::Init(const Template& model, SceneObject& spot)
     _isActive = true;
 }
 
+void TrashObject::KeepBubbleBefore(SceneObject& other) const
+{
+    if (_trashBubble)
+        other.SetSiblingIndex(std::min(other.SiblingIndex(), _trashBubble->Object().SiblingIndex()));
+}
+
 void TrashObject::ShowArrow()
 {
     Arrow->SetActive(true);

@@ -29,6 +29,8 @@ public:
     SceneObject& RefTransform() const { return *_refTransform; } // its spot
 
     void ShowArrow();
+    /// Puts another bubble behind its own, which waits for a tap.
+    void KeepBubbleBefore(SceneObject& other) const;
     /// Sweeps it away and lets the coins leap. It can't be tapped from the call on.
     Task<> PlayClean();
     /// Returns it and its model to their pools, which ends a sweep.
