@@ -133,13 +133,13 @@ TEST(Quests, AFinishedAirportFindsWhatItHasMetWaitingAndCanFinishEveryChapter)
         }
         ASSERT_TRUE(Quests().ClaimChapter());
     }
-    EXPECT_FALSE(game.IsShown("_btnQuests"));
+    EXPECT_EQ(game.Text("QuestEntry/_description"), "Next stop: Seashell Bay");
     game.Step(2);
     game.KillAndRestart();
 
     EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::GoldenWrench), 1);
     EXPECT_TRUE(game.App().GameUIHintManager().GetPermanentHintState(1400));
-    game.Tap("_btnLevelSwitch");
+    game.Tap("_btnQuests");
     game.Tap("_btnClaim");
     EXPECT_EQ(game.Diamonds(), diamonds + 8 * 10 + 100);
 

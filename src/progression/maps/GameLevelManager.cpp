@@ -29,6 +29,11 @@ bool MeetsUnlock(const GameLevelMapData& map)
             && app.AircraftManager().UnlockedAircraftCount() >= map.UnlockRequireAircraftCount);
 }
 
+bool IsFinished(const GameLevelMapData& map)
+{
+    return App::Instance().ChapterTaskManager().FinishedChapterCount(map.Id) >= map.RewardRequireTaskChapterCount;
+}
+
 } // namespace
 
 void GameLevelManager::Init()
@@ -76,10 +81,18 @@ void GameLevelManager::MarkViewed()
     UpdateHint();
 }
 
+const GameLevelMapData* GameLevelManager::NextUnfinishedMap() const
+{
+    for (const GameLevelModel& model : _models) {
+        if (model.Info && model.Id() != SimManager::Instance().TargetLevelId() && !IsFinished(*model.Info))
+            return model.Info;
+    }
+    return nullptr;
+}
+
 bool GameLevelManager::CanClaimReward(const GameLevelMapData& map) const
 {
-    return !IsRewardClaimed(map.Id)
-        && App::Instance().ChapterTaskManager().FinishedChapterCount(map.Id) >= map.RewardRequireTaskChapterCount;
+    return !IsRewardClaimed(map.Id) && IsFinished(map);
 }
 
 bool GameLevelManager::ClaimReward(const GameLevelMapData& map, SceneObject* flyFrom)

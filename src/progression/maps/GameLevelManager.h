@@ -31,6 +31,8 @@ public:
     bool CanGoTo(int mapId) const;
     void GoTo(int mapId) const;
     void MarkViewed();
+    /// The first other map that has chapters left, if any.
+    const GameLevelMapData* NextUnfinishedMap() const;
 
     bool IsRewardClaimed(int mapId) const { return _finishedMapTaskIds.contains(mapId); }
     bool CanClaimReward(const GameLevelMapData& map) const;

@@ -8,7 +8,9 @@
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/Slider.h"
 #include "platform/ui/text/Label.h"
+#include "progression/maps/GameLevelManager.h"
 #include "progression/quests/ChapterTaskManager.h"
+#include "sim/SimConfig.h"
 
 namespace AppLogic {
 
@@ -17,7 +19,9 @@ void ChapterTaskEntry::Created()
     Component::Created();
     _btnQuests->OnClick([] {
         AudioManager::PlaySound(AudioClipName::ClickUI);
-        FeaturePageState::TryGoTo(AppStateId::ChapterTaskSystemState, /*pushToStack=*/true);
+        const bool hasChapter = App::Instance().ChapterTaskManager().CurrChapterModel() != nullptr;
+        FeaturePageState::TryGoTo(
+            hasChapter ? AppStateId::ChapterTaskSystemState : AppStateId::GameLevelSwitchState, /*pushToStack=*/true);
     });
 }
 
@@ -31,12 +35,28 @@ void ChapterTaskEntry::Enabled()
 void ChapterTaskEntry::Refresh()
 {
     const ChapterModel* chapter = App::Instance().ChapterTaskManager().CurrChapterModel();
-    _btnQuests->Object().SetActive(chapter != nullptr);
-    if (!chapter)
-        return;
+    const GameLevelMapData* nextMap = SimConfig::Instance().EnableChapterTaskSystem
+        ? App::Instance().GameLevelManager().NextUnfinishedMap()
+        : nullptr;
+    _btnQuests->Object().SetActive(chapter || nextMap);
+    if (chapter)
+        ShowTaskOf(*chapter);
+    else if (nextMap)
+        ShowWayTo(*nextMap);
+}
 
-    const ChapterTaskModelBase& task = *chapter->TasksByUrgency().front();
-    const bool isChapterOver = chapter->AreAllTasksComplete();
+void ChapterTaskEntry::ShowWayTo(const GameLevelMapData& map)
+{
+    _description->SetText(UiUtility::GetText("Quests_NextAirport", UiUtility::GetText(map.NameIDT)));
+    _bar->SetValue(1);
+    _progress->Object().SetActive(false);
+    _dot->SetActive(false);
+}
+
+void ChapterTaskEntry::ShowTaskOf(const ChapterModel& chapter)
+{
+    const ChapterTaskModelBase& task = *chapter.TasksByUrgency().front();
+    const bool isChapterOver = chapter.AreAllTasksComplete();
     _description->SetText(isChapterOver ? UiUtility::GetText("Quests_Finish") : task.GetTaskDescription_short());
     _bar->SetValue(ChapterTaskExtension::GetProgress(task));
     _progress->SetText(ChapterTaskExtension::GetProcessDesc(task));

@@ -4,6 +4,10 @@
 #include "framework/messages/Subscriptions.h"
 #include "platform/scene/Component.h"
 
+namespace cfg {
+struct GameLevelMapData;
+}
+
 namespace Platform {
 class Button;
 class Label;
@@ -12,7 +16,9 @@ class Slider;
 
 namespace AppLogic {
 
-/// Names the next step of the quest line on the main page, and opens its page.
+struct ChapterModel;
+
+/// Names the next step on the main page and leads there: a quest, or after a map's last chapter the next airport.
 class ChapterTaskEntry final : public Component {
 public:
     template <class F> void Fields(F& f) { FIELDS(f, _btnQuests, _description, _bar, _progress, _dot); }
@@ -22,6 +28,8 @@ private:
     void Enabled() override;
     void Disabled() override { _subscriptions.Clear(); }
     void Refresh();
+    void ShowTaskOf(const ChapterModel& chapter);
+    void ShowWayTo(const GameLevelMapData& map);
 
     Link<Button> _btnQuests;
     Link<Label> _description, _progress;
