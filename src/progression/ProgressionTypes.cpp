@@ -25,8 +25,8 @@ void RegisterProgressionTypes(Types& types)
     types.Add<ChapterTaskPage, ChapterTaskCell, ChapterTaskEntry>();
     types.Add<GameLevelSwitchPage, GameLevelCell, GameLevelNeed>();
     types.Add<DelayNode, PaceNode, CameraZoomInNode, MoveCameraNode, SelectDevZoneNode, SpeakNode, SpawnByPasswordNode,
-        OpeningWaveNode, WaitForOpeningWaveNode, WaitForEventNode, WaitForPassengerNode, PointNode,
-        SpawnOrderResourceNode, SpawnBattlePassStarNode, SetExtraCashFeatureReadyNode>();
+        OpeningWaveNode, WaitForOpeningWaveNode, WaitForEventNode, WaitForPassengerNode, WaitWhilePageIsOpenNode,
+        PointNode, SpawnOrderResourceNode, SpawnBattlePassStarNode, SetExtraCashFeatureReadyNode>();
 }
 
 } // namespace AppLogic

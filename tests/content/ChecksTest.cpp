@@ -274,7 +274,7 @@ const Draft Drafts[] = {
         {"tables/TbChaptersData", R"("Id": 201)", R"("Id": 101)", "chapter 101: the id is used twice"},
         {"tables/TbGameLevelMap", "78", "178", "row 2: the maps before it give only"},
         {"tables/TbGameLevelMap", R"(ChapterCount": 8)", R"(ChapterCount": 9)", "row 1: its reward must ask for 1 to 8"},
-        {"graphs/guides/FirstCargo", R"(, "Seconds": 4)", "", "FirstCargo.json, step 4: needs Seconds"},
+        {"graphs/guides/FirstCargo", R"(, "Seconds": 4)", "", "FirstCargo.json, step 5: needs Seconds"},
         {"graphs/guides/ExtraGuests", "ExtraGuests", "Friends", "SimLevel_2.*one spawner with the key"},
         {"graphs/guides/ExtraCash", "7.5", "75", "ExtraCash.json: must be over within half a minute"}}},
 

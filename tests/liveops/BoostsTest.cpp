@@ -122,13 +122,14 @@ TEST(Boosts, TheGuideGivesTheFirstCashWithoutAVideo)
     game.ReachRating(20);
     game.PlayUntil([] { return TutorialManager::IsGuideRunning(6); }, 120);
     game.Tap("ExtraCash/btn");
-    game.Play(1);
+    game.Play(20); // a slow reader
     EXPECT_FALSE(game.IsShown("adEventBtn"));
 
     const int64_t cash = game.Cash();
     game.Tap("btnExtraCashFree");
     EXPECT_GE(game.Cash(), cash + ExtraCash());
     EXPECT_FALSE(game.Phone().HasQuestion() || Boosts().ExtraCashController.IsOffered());
+    EXPECT_TRUE(game.PlayUntil([] { return !TutorialManager::IsGuideRunning(); }, 1));
 }
 
 TEST(Boosts, TheSpeedUpRunsAMinuteFromItsReward)

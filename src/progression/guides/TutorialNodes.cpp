@@ -17,6 +17,7 @@
 #include "sim/camera/SimMainCamera.h"
 #include "sim/zones/DevZone.h"
 #include "sim/zones/Facility.h"
+#include "ui/pages/UIManager.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -139,6 +140,11 @@ Task<> WaitForPassengerNode::Run() const
         return target && target->FacilityId == FacilityId && step->State() == State;
     };
     co_await UntilAtMost(Seconds, [&] { return std::ranges::any_of(CrowdActor::AllActorList(), hasComeSoFar); });
+}
+
+Task<> WaitWhilePageIsOpenNode::Run() const
+{
+    co_await UntilAtMost(Seconds, [this] { return !UIManager::Instance().IsPageOpen(Page); });
 }
 
 Task<> PointNode::Run() const

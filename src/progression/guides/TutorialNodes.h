@@ -4,6 +4,7 @@
 #include "crowd/ai/CrowdActorAi_Interaction.h"
 #include "platform/motion/Tween.h"
 #include "progression/guides/TutorialFlowGraphModel.h"
+#include "ui/pages/UIPageId.h"
 
 #include <string>
 
@@ -132,6 +133,17 @@ struct WaitForPassengerNode final : TimedNode {
     {
         TimedNode::Fields(f);
         FIELDS(f, FacilityId, State);
+    }
+    Task<> Run() const override;
+};
+
+struct WaitWhilePageIsOpenNode final : TimedNode {
+    UIPageId Page{};
+
+    template <class F> void Fields(F& f)
+    {
+        TimedNode::Fields(f);
+        FIELDS(f, Page);
     }
     Task<> Run() const override;
 };
