@@ -191,7 +191,7 @@ TEST(Flights, AnHourWithoutOneIsPointedOut)
     TheSchedule().UnassignAircraftFromScheduleTable(Terminal1, emptyShift);
     ASSERT_TRUE(game.PlayUntil(isPointedOut, 65));
     EXPECT_EQ(TheSchedule().CurrentShiftIndex(), emptyShift);
-    EXPECT_EQ(game.Text("NoFlightHint/TextHint"), "No flight. Plan one!");
+    EXPECT_EQ(game.Text("NoFlightHint/TextHint"), "No flight this hour");
 }
 
 TEST(Flights, AreAnnouncedAndHeardButNotOnAnotherMap)
