@@ -113,7 +113,6 @@ Tween Move(SceneObject& object, Vec3 from, Vec3 to, const Motion& motion);
 Tween MoveLocal(SceneObject& object, Vec3 to, const Motion& motion);
 Tween MoveLocal(SceneObject& object, Vec3 from, Vec3 to, const Motion& motion);
 
-Tween Turn(SceneObject& object, const Quat& to, const Motion& motion); // in the world, the short way
 Tween TurnLocal(SceneObject& object, const Quat& to, const Motion& motion);
 Tween TurnEuler(SceneObject& object, Vec3 to, const Motion& motion); // local degrees as they are: -1440 is four turns
 Tween TurnEuler(SceneObject& object, Vec3 from, Vec3 to, const Motion& motion);

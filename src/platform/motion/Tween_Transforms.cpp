@@ -22,7 +22,9 @@ Tween VaryScaleX(SceneObject& object, std::optional<float> from, float to, const
 {
     return VaryProperty<float>(
         object, from, to, motion, [&object] { return object.LocalScale().x; },
-        [&object](float x) { object.SetLocalScale({x, object.LocalScale().y, object.LocalScale().z}); });
+        [&object](float x) {
+            object.SetLocalScale({x, object.LocalScale().y, object.LocalScale().z});
+        });
 }
 
 class ShakeEffect final : public TweenEffect {
@@ -97,11 +99,6 @@ Tween MoveLocal(SceneObject& object, Vec3 to, const Motion& motion)
 Tween MoveLocal(SceneObject& object, Vec3 from, Vec3 to, const Motion& motion)
 {
     return VaryObject(object, &SceneObject::LocalPosition, &SceneObject::SetLocalPosition, from, to, motion);
-}
-
-Tween Turn(SceneObject& object, const Quat& to, const Motion& motion)
-{
-    return VaryObject(object, &SceneObject::Rotation, &SceneObject::SetRotation, std::nullopt, to, motion);
 }
 
 Tween TurnLocal(SceneObject& object, const Quat& to, const Motion& motion)

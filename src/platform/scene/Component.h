@@ -22,7 +22,6 @@ public:
     bool IsSwitchedOn() const { return _isSwitchedOn; }
     void SwitchOn(bool on);
 
-    bool HasCreated() const { return _hasCreated; }
     bool HasStarted() const { return _hasStarted; }
     const DescribedType& DescribedAs() const { return *_type; }
 

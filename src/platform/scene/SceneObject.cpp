@@ -217,12 +217,6 @@ SceneObject* SceneObject::FirstBelowNamed(std::string_view name) const
     return FirstBelowWhere(*this, [&](const SceneObject& object) { return object._name == name; });
 }
 
-SceneObject* SceneObject::FirstBelowContaining(std::string_view partOfName) const
-{
-    return FirstBelowWhere(
-        *this, [&](const SceneObject& object) { return object._name.find(partOfName) != std::string::npos; });
-}
-
 std::vector<SceneObject*> SceneObject::AllBelowNamed(std::string_view name) const
 {
     std::vector<SceneObject*> all;

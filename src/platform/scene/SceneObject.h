@@ -65,7 +65,6 @@ public:
     template <class T> std::vector<T*> AllBelow(bool activeOnly = false) const;
     SceneObject* Child(std::string_view path) const; // "Panel/BtnClose"; ".." goes up, "\\" separates too
     SceneObject* FirstBelowNamed(std::string_view name) const;
-    SceneObject* FirstBelowContaining(std::string_view partOfName) const;
     std::vector<SceneObject*> AllBelowNamed(std::string_view name) const;
 
     // Transform

@@ -119,12 +119,6 @@ void CancelToken::Cancel() const
     _cancelled->Set();
 }
 
-void CancelToken::ThrowIfCancelled() const
-{
-    if (IsCancelled())
-        throw Cancelled();
-}
-
 Task<bool> UnlessCancelled(Task<> task, CancelToken token)
 {
     if (token.IsCancelled())

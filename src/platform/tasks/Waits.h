@@ -108,7 +108,6 @@ public:
 
     void Cancel() const; // ends the waits of `UnlessCancelled` inside this call
     bool IsCancelled() const { return _cancelled->IsSet(); }
-    void ThrowIfCancelled() const; // throws `Cancelled`
 
 private:
     friend Task<bool> UnlessCancelled(Task<> task, CancelToken token);

@@ -51,7 +51,6 @@ public:
     void SetSize(Vec2 size); // with the present anchors, like the next two
     void SetWidth(float width) { SetLength(Across, width); }
     void SetHeight(float height) { SetLength(Upright, height); }
-    Vec2 ExtraSize() const { return _extraSize; }
     void SetExtraSize(Vec2 extraSize);
 
     Vec2 AnchorMin() const { return _anchorMin; }
