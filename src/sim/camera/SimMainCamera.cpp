@@ -58,7 +58,8 @@ void SimMainCamera::Update()
 
     const Gestures& gestures = Gestures::Current();
     const float oldSize = _size;
-    const float wheelFactor = isDisableInput || gestures.IsPointerOverUi() ? 1 : 1 - gestures.Wheel();
+    const bool isWheeled = gestures.Wheel() != 0 && !isDisableInput && !gestures.IsPointerOverUi();
+    const float wheelFactor = isWheeled ? 1 - gestures.Wheel() : 1;
     _size = glm::clamp(wheelFactor * _size * gestures.PinchRatio(), sizeMinMax.x, sizeMinMax.y);
 
     if (IsPressed() && !isDisableInput) {
