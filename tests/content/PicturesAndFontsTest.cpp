@@ -3,7 +3,9 @@
 #include "content/models/ModelLibrary.h"
 #include "content/pictures/Photograph.h"
 #include "content/pictures/Pictures.h"
+#include "platform/content/Assets.h"
 #include "platform/core/Text.h"
+#include "platform/ui/pictures/Sprite.h"
 #include "support/TestHost.h"
 
 #include <gmock/gmock.h>
@@ -24,6 +26,8 @@ TEST(PicturesAndFonts, RefuseWhatCannotBeShownAndBuildTheRest)
     const std::string svg = R"(<svg xmlns="http://www.w3.org/2000/svg" )";
     write("bundles.json", R"({ "Core": [""] })");
     write("pictures/good.svg", svg + R"(width="40" height="20" data-slice="8 4 8 6"/>)");
+    write(
+        "pictures/marked.svg", svg + R"(width="40" height="20" data-slice="8 4 8 6"><path d="M29,0h1v20h-1z"/></svg>)");
     write("pictures/sizeless.svg", svg + "/>");
     write("pictures/sliced.svg", svg + R"(width="40" height="20" data-slice="8 12 8 12"/>)");
     write("pictures/worded.svg", svg + R"(width="40" height="20"><text>Gate</text></svg>)");
@@ -38,6 +42,14 @@ TEST(PicturesAndFonts, RefuseWhatCannotBeShownAndBuildTheRest)
         testing::ElementsAre(HasSubstr("sizeless.svg"), HasSubstr("sliced.svg"), HasSubstr("worded.svg"),
             AllOf(HasSubstr("Smile"), HasSubstr("U+1F600"))));
     EXPECT_TRUE(build.HasAsset("pictures/good"));
+
+    // Of a middle slice that is plain, a sheet holds no more than its borders are wide.
+    const auto shareOfMiddle = [&](const char* address) {
+        const auto& sprite = host->Assets().Get<Platform::Sprite>(address);
+        return sprite.InnerTexels.Size().x / sprite.Texels.Size().x;
+    };
+    EXPECT_NEAR(shareOfMiddle("pictures/good"), 0.5, 0.001);
+    EXPECT_NEAR(shareOfMiddle("pictures/marked"), 0.6, 0.001);
 }
 
 TEST(PicturesOfModels, ShowTheNearerThingWithAContourOnClearGround)

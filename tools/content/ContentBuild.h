@@ -60,7 +60,6 @@ public:
 
     // What has been packed
     bool HasAsset(std::string_view address) const;
-    const std::string* BundleFor(std::string_view address) const; // none: no bundle takes it
     /// Bundle name to the addresses that it holds, in order of name.
     const Platform::OrderedMap<std::string, std::vector<std::string>>& Bundles() const { return _bundles; }
     /// The tree at this address with its fields bound and no hook run; none when it is missing or was refused.
@@ -80,6 +79,7 @@ private:
         bool IsTree = false;
     };
 
+    const std::string* BundleFor(std::string_view address) const; // none: no bundle takes it
     void WriteBundle(const std::string& name, const std::vector<std::string>& addresses);
 
     std::filesystem::path _sources, _output, _cache;

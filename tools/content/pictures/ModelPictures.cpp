@@ -74,7 +74,7 @@ void BuildAlbum(ContentBuild& build, const SourceFile& file)
             .Inputs = fmt::format("photograph 1 {} {}", std::hash<std::string>()(mesh->Pack()), text),
             .Draw = [mesh, shot] { return Photograph(*mesh, shot); }});
     }
-    PackOntoSheets(build, "sheets/" + file.Address + "-", pictures);
+    PackOntoSheets(build, pictures);
 }
 
 } // namespace

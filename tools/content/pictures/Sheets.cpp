@@ -8,7 +8,6 @@
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
-#include <tuple>
 #include <utility>
 
 namespace Content {
@@ -18,7 +17,6 @@ namespace {
 using Platform::Vec2;
 
 constexpr Texels LargestSheet{4096, 2048};
-constexpr Texels LargestShared{1024, 512}; // a larger picture gets a sheet of its own, which goes with it
 constexpr int Gutter = 4; // repeats a picture's edge, so that its neighbours stay out of its first mipmaps
 
 struct Picture : SheetPicture {
@@ -32,6 +30,8 @@ struct Sheet {
     std::vector<Picture> Pictures;
     Texels Size{0};
     Texels Pen{0};
+
+    std::string Path() const { return "sheets/" + Pictures.front().Address; }
 
     bool TryAdd(Picture picture)
     {
@@ -47,37 +47,24 @@ struct Sheet {
     }
 };
 
-void ArrangeOnto(std::vector<Sheet>& sheets, std::vector<Picture> pictures)
+/// Every page mixes the kit with icons: these share a sheet, and are drawn in one call. Any other picture stands
+/// between those and needs a call anyway, so it gets a sheet of its own, which takes no memory until it is shown.
+std::vector<Sheet> Arrange(std::vector<SheetPicture> pictures)
 {
-    // Every page mixes the kit with icons: these come first, so that they share a sheet and are drawn in one call.
-    std::ranges::sort(pictures, {}, [](const Picture& p) {
-        const std::string_view address = p.Address;
-        const bool isCommon = address.starts_with("pictures/kit/") || address.starts_with("pictures/icons/");
-        return std::tuple(!isCommon, -p.Cell().y, address);
-    });
+    std::ranges::sort(
+        pictures, {}, [](const SheetPicture& picture) { return std::pair(-picture.Drawn.y, picture.Address); });
+    std::vector<Sheet> sheets;
     Sheet shared;
-    for (const Picture& picture : pictures) {
-        if (picture.Drawn.x > LargestShared.x || picture.Drawn.y > LargestShared.y) {
-            sheets.emplace_back().TryAdd(picture);
-        } else if (!shared.TryAdd(picture)) {
+    for (const SheetPicture& picture : pictures) {
+        if (!picture.Address.starts_with("pictures/kit/") && !picture.Address.starts_with("pictures/icons/")) {
+            sheets.emplace_back().TryAdd({picture});
+        } else if (!shared.TryAdd({picture})) {
             sheets.push_back(std::exchange(shared, {}));
-            shared.TryAdd(picture);
+            shared.TryAdd({picture});
         }
     }
     if (!shared.Pictures.empty())
         sheets.push_back(std::move(shared));
-}
-
-/// Only the pictures of one bundle share a sheet, so that it goes when their bundle is closed.
-std::vector<Sheet> Arrange(const std::vector<SheetPicture>& pictures, const ContentBuild& build)
-{
-    Platform::OrderedMap<const std::string*, std::vector<Picture>> byBundle;
-    for (const SheetPicture& picture : pictures)
-        byBundle[build.BundleFor(picture.Address)].push_back({picture});
-
-    std::vector<Sheet> sheets;
-    for (auto& [bundle, own] : byBundle)
-        ArrangeOnto(sheets, std::move(own));
     return sheets;
 }
 
@@ -97,41 +84,55 @@ void DrawOnto(std::span<uint8_t> sheet, int sheetWidth, const Picture& picture)
     }
 }
 
+void OnAllCores(size_t count, const std::function<void(int)>& work)
+{
+    Platform::Workers workers(Platform::Workers::Mode::Threads);
+    workers.ForEach(static_cast<int>(count), 1, work).Wait();
+}
+
 std::string DrawSheet(const Sheet& sheet)
 {
     Platform::Bytes texels(size_t{4} * sheet.Size.x * sheet.Size.y);
-    Platform::Workers workers(Platform::Workers::Mode::Threads);
-    const auto draw = [&](int index) { DrawOnto(texels, sheet.Size.x, sheet.Pictures[index]); };
-    workers.ForEach(static_cast<int>(sheet.Pictures.size()), 1, draw).Wait();
+    OnAllCores(sheet.Pictures.size(), [&](int index) { DrawOnto(texels, sheet.Size.x, sheet.Pictures[index]); });
     return Platform::SpriteSheet::Pack(sheet.Size.x, sheet.Size.y, texels);
 }
 
-std::string SpriteText(const Picture& picture, const Sheet& sheet, const std::string& sheetPath)
+std::string SpriteText(const Picture& picture, const Sheet& sheet)
 {
-    const Vec2 topLeft = Vec2(picture.Corner) / Vec2(sheet.Size);
-    const Vec2 bottomRight = Vec2(picture.Corner + picture.Drawn) / Vec2(sheet.Size);
+    const auto partOfSheet = [&](Vec2 lowBorder, Vec2 highBorder) {
+        const Vec2 topLeft = (Vec2(picture.Corner) + Vec2(lowBorder.x, highBorder.y)) / Vec2(sheet.Size);
+        const Vec2 bottomRight =
+            (Vec2(picture.Corner + picture.Drawn) - Vec2(highBorder.x, lowBorder.y)) / Vec2(sheet.Size);
+        return nlohmann::json::array({topLeft.x, bottomRight.y, bottomRight.x, topLeft.y});
+    };
     const auto list = [](Vec2 pair) { return nlohmann::json::array({pair.x, pair.y}); };
-    return nlohmann::json{{"Kind", "Sprite"}, {"SheetPath", sheetPath},
-        {"Texels", {topLeft.x, bottomRight.y, bottomRight.x, topLeft.y}}, {"Size", list(picture.Size)},
-        {"LowBorder", list(picture.LowBorder)}, {"HighBorder", list(picture.HighBorder)}}
+    return nlohmann::json{{"Kind", "Sprite"}, {"SheetPath", sheet.Path()}, {"Texels", partOfSheet(Vec2(0), Vec2(0))},
+        {"Size", list(picture.Size)}, {"LowBorder", list(picture.LowBorder)}, {"HighBorder", list(picture.HighBorder)},
+        {"InnerTexels", partOfSheet(picture.LowBorder, picture.HighBorder)}}
         .dump();
 }
 
 } // namespace
 
-void PackOntoSheets(ContentBuild& build, const std::string& path, const std::vector<SheetPicture>& pictures)
+void PackOntoSheets(ContentBuild& build, const std::vector<SheetPicture>& pictures)
 {
-    for (int number = 0; const Sheet& sheet : Arrange(pictures, build)) {
-        const std::string name = path + std::to_string(++number);
-        std::string inputs = "sheet 1";
-        for (const Picture& picture : sheet.Pictures) {
-            const std::string sprite = SpriteText(picture, sheet, name);
-            inputs += sprite + picture.Inputs;
+    const std::vector<Sheet> sheets = Arrange(pictures);
+    std::vector<std::string> inputs(sheets.size(), "sheet 1"), drawn(sheets.size());
+    for (size_t index = 0; index < sheets.size(); ++index) {
+        for (const Picture& picture : sheets[index].Pictures) {
+            const std::string sprite = SpriteText(picture, sheets[index]);
+            inputs[index] += sprite + picture.Inputs;
             build.Pack(picture.Address, "json", sprite);
         }
-        build.Try("pictures",
-            [&] { build.WriteResource(name, build.Cached(name, inputs, [&] { return DrawSheet(sheet); })); });
     }
+
+    build.Try("pictures", [&] {
+        OnAllCores(sheets.size(), [&](int index) {
+            drawn[index] = build.Cached(sheets[index].Path(), inputs[index], [&] { return DrawSheet(sheets[index]); });
+        });
+        for (size_t index = 0; index < sheets.size(); ++index)
+            build.WriteResource(sheets[index].Path(), drawn[index]);
+    });
 }
 
 } // namespace Content

@@ -57,8 +57,7 @@ void Picture::DrawSliced(UiBatch& batch, const Sprite& sprite, const Rect& area)
 
     const Vec2 stops[] = {
         area.Min, area.Min + sprite.LowBorder * scale, area.Max - sprite.HighBorder * scale, area.Max};
-    const Rect inner = PartOf(sprite.Texels, sprite.LowBorder / sprite.Size, 1.0f - sprite.HighBorder / sprite.Size);
-    const Vec2 texels[] = {sprite.Texels.Min, inner.Min, inner.Max, sprite.Texels.Max};
+    const Vec2 texels[] = {sprite.Texels.Min, sprite.InnerTexels.Min, sprite.InnerTexels.Max, sprite.Texels.Max};
 
     for (int column = 0; column < 3; ++column) {
         for (int row = 0; row < 3; ++row) {
