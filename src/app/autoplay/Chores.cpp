@@ -18,6 +18,7 @@
 #include "orders/board/OrderResourceBubble.h"
 #include "platform/host/Host.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/controls/Finger.h"
 #include "progression/maps/GameLevelManager.h"
 #include "progression/quests/ChapterTaskManager.h"
 #include "sim/SimManager.h"
@@ -141,6 +142,11 @@ bool HasDayToSignIn()
     });
 }
 
+bool HasDailyGift()
+{
+    return Game().SevenDaySignInManager().GetSignInLoopRewardState() == SignInRewardState::UnClaimed;
+}
+
 bool HasOnlineGift()
 {
     const OnlineDurationManager& online = Game().OnlineDurationManager();
@@ -150,14 +156,32 @@ bool HasOnlineGift()
            });
 }
 
-bool HasFundTarget()
+Question HasFundTarget(size_t tab)
 {
-    const GrowthFundManager& fund = Game().GrowthFundManager();
-    return fund.IsSystemUnlock()
-        && std::ranges::any_of(fund.Funds().front().GetAllTargetGroupModel(), [&](const auto& group) {
-               const auto& target = group.FreeTargetModel;
-               return target && !target->IsAds && fund.GetTargetState(*target) == GrowthFundTargetState::WaitingClaim;
-           });
+    return [tab] {
+        const GrowthFundManager& funds = Game().GrowthFundManager();
+        const auto isFreeToClaim = [&](const GrowthFundTargetGroupModel& group) {
+            const auto& target = group.FreeTargetModel;
+            return target && !target->IsAds && funds.GetTargetState(*target) == GrowthFundTargetState::WaitingClaim;
+        };
+        return funds.IsSystemUnlock()
+            && std::ranges::any_of(funds.Funds().at(tab).GetAllTargetGroupModel(), isFreeToClaim);
+    };
+}
+
+Task<> ClaimFromFund(size_t tab)
+{
+    const auto tryChoose = [tab] {
+        const std::vector<SceneObject*> tabs = Finger::FindAll("GrowthFundPage/SeasonTabs/Tab");
+        return tab < tabs.size() && Finger::Press(*tabs[tab]);
+    };
+    if (co_await Hands::Press("btnGrowthFund") && co_await Hands::Tap(tryChoose))
+        co_await Hands::PressWhile("GrowthFundPage/cellFree", HasFundTarget(tab));
+}
+
+Chore OfFund(size_t tab)
+{
+    return {"growth fund", HasFundTarget(tab), [tab] { return ClaimFromFund(tab); }};
 }
 
 bool HasRankMilestone()
@@ -230,8 +254,10 @@ std::vector<Chore> AllChores()
         OnPage("quests", HasTaskToCollect, "_btnQuests", "ChapterTaskPage/_btnCollect"),
         OnPage("chapters", HasChapterToFinish, "_btnQuests", "ChapterTaskPage/_btnFinish"),
         OnPage("sign-in", HasDayToSignIn, "_btnSevenDaySignIn", "SevenDaySignInPage/_rewardBtnFree"),
+        OnPage("sign-in", HasDailyGift, "_btnSevenDaySignIn", "SevenDaySignInPage/LoopRow"),
         OnPage("online time", HasOnlineGift, "_btnOnlineDuration", "OnlineDurationPage/BtnCollect"),
-        OnPage("growth fund", HasFundTarget, "btnGrowthFund", "GrowthFundPage/cellFree"),
+        OfFund(0),
+        OfFund(1),
         OnPage("leaderboard", HasRankMilestone, "_btnRank", "RankPage/btnLadderGiftPhaseReward"),
         OnPage("wheel", CanSpinWith(WheelPayment::Free), "_btnTurntable", "TurntablePage/_btnFreeUse"),
         OnPage("wheel", CanSpinWith(WheelPayment::RaffleTickets), "_btnTurntable", "TurntablePage/_btnTicket"),

@@ -108,13 +108,23 @@ bool IsFreeToTake(const SceneObject& control)
     });
 }
 
-/// Scrolls on by a part of the list, from its end back to its start, when none can be pressed.
-void PressOneOrScroll(const std::vector<SceneObject*>& controls)
+/// A long list makes its cells only as they come into sight: without one, it is the list of the path's page.
+ScrollView* ListOf(const std::vector<SceneObject*>& controls, std::string_view path)
 {
+    if (!controls.empty())
+        return controls.front()->OnSelfOrAbove<ScrollView>();
+    const std::vector<SceneObject*> pages = Finger::FindAll(path.substr(0, path.find('/')));
+    return pages.empty() ? nullptr : pages.front()->FirstBelow<ScrollView>();
+}
+
+/// Scrolls on by a part of the list, from its end back to its start, when none can be pressed.
+void PressOneOrScroll(std::string_view path)
+{
+    const std::vector<SceneObject*> controls = Finger::FindAll(path);
     const auto tryTake = [](SceneObject* control) { return IsFreeToTake(*control) && Finger::Press(*control); };
-    if (controls.empty() || std::ranges::any_of(controls, tryTake))
+    if (std::ranges::any_of(controls, tryTake))
         return;
-    if (ScrollView* list = controls.front()->OnSelfOrAbove<ScrollView>())
+    if (ScrollView* list = ListOf(controls, path))
         list->SetPosition(list->Position() > 0.99f ? 0 : std::min(list->Position() + 0.2f, 1.f));
 }
 
@@ -187,7 +197,7 @@ Task<bool> Hands::TapOnMap(Vec3 place, std::function<bool()> hasWorked)
 Task<> Hands::PressWhile(std::string_view path, std::function<bool()> isDue)
 {
     for (size_t turn = 0; turn < MostPressesInARow && isDue(); ++turn) {
-        PressOneOrScroll(Finger::FindAll(path));
+        PressOneOrScroll(path);
         co_await UnscaledSeconds(SecondsBetweenLooks);
 
         for (int looks = 0; looks < MostLooks && IsRewardOnShow(); ++looks) {

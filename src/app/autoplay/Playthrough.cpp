@@ -137,11 +137,16 @@ void Playthrough::LookAndSave(const Vec3& place, const std::string& file)
         throw std::runtime_error("No picture can be saved as " + file);
 }
 
-void Playthrough::PlayUntilAllIsMet(int lastDay)
+void Playthrough::PlayToEndOfDay(int day, const std::function<bool()>& endsEarly)
 {
     PlayToMinute(FirstSittingMinutes);
-    while (_visits < (lastDay - 1) * VisitsADay && !FeaturesNeverMet().empty())
+    while (_visits < (day - 1) * VisitsADay && !(endsEarly && endsEarly()))
         PlayVisit();
+}
+
+void Playthrough::PlayUntilAllIsMet(int lastDay)
+{
+    PlayToEndOfDay(lastDay, [this] { return FeaturesNeverMet().empty(); });
 }
 
 void Playthrough::PlayVisit()

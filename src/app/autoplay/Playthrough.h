@@ -28,11 +28,10 @@ public:
     /// Plays on until passengers board, and saves their aircraft as "aircraft.png". Throws when no flight comes.
     void PlayToAircraftPicture(const std::string& folder);
 
-    /// Plays a first sitting of two hours, and then three visits a day, until it has met every feature or that day
-    /// ends.
+    /// Plays a first sitting of two hours, and from the second day on three visits a day, until that day ends.
+    void PlayToEndOfDay(int day, const std::function<bool()>& endsEarly = {});
+    /// The same, but no longer than it takes to meet every feature.
     void PlayUntilAllIsMet(int lastDay);
-    /// Stays in the background until the next visit, and plays it.
-    void PlayVisit();
     /// The features whose chores it has not yet done once.
     std::vector<std::string_view> FeaturesNeverMet() const;
 
@@ -40,6 +39,7 @@ public:
     std::string Story() const;
 
 private:
+    void PlayVisit();
     void LeanBack();
     void LookAndSave(const Vec3& place, const std::string& file);
 

@@ -30,12 +30,14 @@ bool IsBetterBuy(const SimObjectModel& a, const SimObjectModel& b)
     return std::pair(PriceOf(a), a.Level() > 0) < std::pair(PriceOf(b), b.Level() > 0);
 }
 
-/// Nothing but money is missing for its next level.
+/// Nothing but cash is missing for its next level.
 bool IsOnOffer(const SimObjectModel& model)
 {
     const DevZoneModel& zone = model.OwnerDevZoneModel();
     const bool hasButton = &model == &zone ? !zone.IsUpgrading() : zone.IsOperational();
-    return hasButton && model.MeetNextLevelUnlockCondition() && model.CheckUpgradeConsume();
+    const auto price = model.GetFirstUpgradeCost();
+    const bool costsDiamonds = price && price->Type == GameCurrencyType::Diamond;
+    return hasButton && !costsDiamonds && model.MeetNextLevelUnlockCondition() && model.CheckUpgradeConsume();
 }
 
 } // namespace
