@@ -3,6 +3,7 @@
 #include "platform/walking/WalkMesh.h"
 #include "support/Allocations.h"
 #include "support/Bench.h"
+#include "support/ThirdWeek.h"
 
 #include <DetourCrowd.h>
 
@@ -165,6 +166,15 @@ void DayOfTheGrownAirport(benchmark::State& state)
 }
 BENCHMARK(DayOfTheGrownAirport)->Iterations(1);
 
+void DayOfTheSecondAirport(benchmark::State& state)
+{
+    TestGame game(ThirdWeek());
+    CompleteTheAirport(game);
+    for (auto _ : state)
+        game.Step(FramesOfADay);
+}
+BENCHMARK(DayOfTheSecondAirport)->Iterations(1);
+
 } // namespace
 
 std::vector<Bench::Row> Bench::Rows(const Measured& measured)
@@ -180,5 +190,6 @@ std::vector<Bench::Row> Bench::Rows(const Measured& measured)
         {"Share of those 1000 who aren't walking", measured.Counter(thousand, "standing"), "", 0.05},
         {"Allocations in 600 of their steps", measured.Counter(thousand, "allocations"), "", 1},
         {"A day of the grown airport, headless", measured.CpuSeconds("DayOfTheGrownAirport"), "s", 5},
+        {"A day of the complete second airport, headless", measured.CpuSeconds("DayOfTheSecondAirport"), "s", 3},
     };
 }

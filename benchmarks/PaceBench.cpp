@@ -1,51 +1,105 @@
 #include "app/autoplay/Playthrough.h"
+#include "liveops/battlepass/BattlePassManager.h"
+#include "sim/SimManager.h"
 #include "support/Bench.h"
 #include "support/Pace.h"
 #include "support/TestGame.h"
 
 #include <algorithm>
 #include <cmath>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace {
 
+using Pace::Evening;
 using Pace::Milestone;
 
-double LargestMiss(const std::vector<Milestone>& reached, double Milestone::* figure)
+/// Where one newcomer has stood at the times of both plans.
+struct Career {
+    std::array<Milestone, Pace::Plan.size()> Minutes;
+    std::array<Evening, Pace::PlanOfDays.size()> Days;
+    bool HasNoError;
+};
+using Careers = std::array<Career, 3>;
+
+void PlayThreeWeeks(int seed, Career& career)
+{
+    TestGame game({.Host = {.Seed = seed}, .WaitsForLaunch = false, .IsNewcomer = true, .HasGiftPopUps = true});
+    AppLogic::Playthrough play;
+    const auto playTo = [&](int minute) { play.PlayToMinute(minute); };
+    std::ranges::copy(Pace::Measure(play.Player(), Pace::Plan.back().Minute, playTo), career.Minutes.begin());
+
+    career.Days = Pace::PlanOfDays;
+    for (Evening& evening : career.Days) {
+        play.PlayToEndOfDay(evening.Day);
+        evening.Stars = game.Account().GlobalRating();
+        evening.Map = game.App().SimManager().TargetLevelId();
+        evening.SeasonLevel = game.App().BattlePassManager().GetCurrBattlePassLevel();
+    }
+    career.HasNoError = game.Errors().empty();
+}
+
+/// A process holds one game at a time, so each seed gets its own.
+Careers PlaySideBySide()
+{
+    void* shared = mmap(nullptr, sizeof(Careers), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    Careers& careers = *new (shared) Careers{};
+    for (int seed = 1; Career & career : careers) {
+        if (fork() == 0) {
+            PlayThreeWeeks(seed, career);
+            _exit(0);
+        }
+        ++seed;
+    }
+    while (wait(nullptr) > 0) { }
+    return careers;
+}
+
+/// Of the seeds' median, over all rows of a plan.
+template <class Plan, class Row>
+double LargestMiss(const Careers& careers, Plan Career::*reached, const Plan& plan, double Row::*figure)
 {
     double miss = 0;
-    for (size_t i = 0; i < reached.size(); ++i)
-        miss = std::max(miss, std::abs(reached[i].*figure / Pace::Plan[i].*figure - 1));
+    for (size_t row = 0; row < plan.size(); ++row) {
+        std::vector<double> figures;
+        for (const Career& career : careers)
+            figures.push_back((career.*reached)[row].*figure);
+        std::ranges::sort(figures);
+        miss = std::max(miss, std::abs(figures[figures.size() / 2] / (plan[row].*figure) - 1));
+    }
     return miss;
 }
 
-/// Leaves pictures of the start and of minutes 1, 10 and 60 in out/.
-void TwoHours(benchmark::State& state)
+std::vector<Bench::Row> Misses;
+
+void ThreeWeeks(benchmark::State& state)
 {
     for (auto _ : state) {
-        TestGame game({.Host = {.Kind = Platform::HostKind::Offscreen}});
-        AppLogic::Playthrough play;
-        const auto reached = Pace::Measure(play.Player(), 120, [&](int minute) {
-            if (std::ranges::count(AppLogic::Playthrough::PictureMinutes, minute))
-                play.PlayToPicture(minute, "out");
-            play.PlayToMinute(minute);
-        });
+        const Careers careers = PlaySideBySide();
+        if (!std::ranges::all_of(careers, &Career::HasNoError))
+            state.SkipWithError("A game has logged an error, or has not reached its end");
 
-        state.counters["Levels"] = LargestMiss(reached, &Milestone::LevelsBought);
-        state.counters["Stars"] = LargestMiss(reached, &Milestone::Stars);
-        state.counters["Income"] = LargestMiss(reached, &Milestone::IncomePerMinute);
-        if (!game.Errors().empty())
-            state.SkipWithError(game.Errors().front().c_str());
+        const auto inMinutes = [&](const std::string& what, double Milestone::*figure) -> Bench::Row {
+            return {"Two hours of play, largest miss of the planned " + what,
+                LargestMiss(careers, &Career::Minutes, Pace::Plan, figure), "of it", Pace::Tolerance};
+        };
+        const auto inDays = [&](const std::string& what, double Evening::*figure) -> Bench::Row {
+            return {"Three weeks of visits, largest miss of the planned " + what,
+                LargestMiss(careers, &Career::Days, Pace::PlanOfDays, figure), "of it", Pace::Tolerance};
+        };
+        Misses = {inMinutes("levels bought", &Milestone::LevelsBought), inMinutes("stars", &Milestone::Stars),
+            inMinutes("income a minute", &Milestone::IncomePerMinute), inMinutes("aircraft", &Milestone::Aircraft),
+            inDays("stars", &Evening::Stars), inDays("airport", &Evening::Map),
+            inDays("season level", &Evening::SeasonLevel)};
     }
 }
-BENCHMARK(TwoHours)->Iterations(1);
+BENCHMARK(ThreeWeeks)->Iterations(1);
 
 } // namespace
 
-std::vector<Bench::Row> Bench::Rows(const Measured& measured)
+std::vector<Bench::Row> Bench::Rows(const Measured&)
 {
-    const auto row = [&](const std::string& what, const char* counter) -> Row {
-        return {"Two hours of play, largest miss of the planned " + what, measured.Counter("TwoHours", counter),
-            "of it", Pace::Tolerance};
-    };
-    return {row("levels bought", "Levels"), row("stars", "Stars"), row("income a minute", "Income")};
+    return Misses;
 }

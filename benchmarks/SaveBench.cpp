@@ -5,19 +5,22 @@
 #include "records/engine/SaveFolder.h"
 #include "support/Bench.h"
 #include "support/SampleRecord.h"
-#include "support/TestGame.h"
+#include "support/ThirdWeek.h"
 
 using namespace AppLogic;
 
 namespace {
 
-/// Both the main thread's share of a save, a record filled by every manager, and the worker's, its bytes.
-void BuildAndEncode(benchmark::State& state)
+void PutLongPlayedSave(Host& host)
 {
-    TestGame game({.BeforeLaunch = [](Host& host) {
-        host.Files().MakeFolder("Save");
-        host.Files().Replace(SaveFolder::SaveFile, EncodeGameRecord(LongPlayedRecord()));
-    }});
+    host.Files().MakeFolder("Save");
+    host.Files().Replace(SaveFolder::SaveFile, EncodeGameRecord(LongPlayedRecord()));
+}
+
+/// Both the main thread's share of a save, a record filled by every manager, and the worker's, its bytes.
+void BuildAndEncode(benchmark::State& state, const TestGameOptions& options)
+{
+    TestGame game(options);
     game->Workers().SetMode(Workers::Mode::HeldBack);
     if (!RecordManager::IsAllowSave())
         throw std::runtime_error("The game refuses to save");
@@ -27,11 +30,15 @@ void BuildAndEncode(benchmark::State& state)
         benchmark::DoNotOptimize(EncodeGameRecord(*RecordManager::CurrentRecord()));
     }
 }
-BENCHMARK(BuildAndEncode);
+BENCHMARK_CAPTURE(BuildAndEncode, Long, {.BeforeLaunch = PutLongPlayedSave});
+BENCHMARK_CAPTURE(BuildAndEncode, ThirdWeek, ThirdWeek());
 
 } // namespace
 
 std::vector<Bench::Row> Bench::Rows(const Measured& measured)
 {
-    return {{"Building and encoding the save of a long-played game", measured.Milliseconds("BuildAndEncode"), "ms", 2}};
+    return {
+        {"Building and encoding the save of a long-played game", measured.Milliseconds("BuildAndEncode/Long"), "ms", 2},
+        {"Building and encoding the save of the third week", measured.Milliseconds("BuildAndEncode/ThirdWeek"), "ms",
+            0.5}};
 }

@@ -18,6 +18,7 @@ TEST(Pace, TheFirstTenMinutesGoAsPlanned)
         EXPECT_NEAR(reached[i].LevelsBought / planned.LevelsBought, 1, Pace::Tolerance);
         EXPECT_NEAR(reached[i].Stars / planned.Stars, 1, Pace::Tolerance);
         EXPECT_NEAR(reached[i].IncomePerMinute / planned.IncomePerMinute, 1, Pace::Tolerance);
+        EXPECT_NEAR(reached[i].Aircraft / planned.Aircraft, 1, Pace::Tolerance);
     }
 
     const auto neverMet = play.FeaturesNeverMet();

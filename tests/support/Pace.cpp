@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/autoplay/ScriptedPlayer.h"
+#include "fleet/AircraftManager.h"
 
 namespace Pace {
 
@@ -13,8 +14,11 @@ std::vector<Milestone> Measure(
     std::vector<double> earned;
     for (int minute = 0; minute <= lastMinute + 1; ++minute) {
         playTo(minute);
-        const double stars = AppLogic::App::Instance().AccountManager().GlobalRating();
-        everyMinute.push_back({minute, static_cast<double>(player.Purchases().size()), stars});
+        const AppLogic::App& app = AppLogic::App::Instance();
+        everyMinute.push_back({.Minute = minute,
+            .LevelsBought = static_cast<double>(player.Purchases().size()),
+            .Stars = static_cast<double>(app.AccountManager().GlobalRating()),
+            .Aircraft = static_cast<double>(app.AircraftManager().UnlockedAircraftCount())});
         earned.push_back(static_cast<double>(player.CashEarned()));
     }
 
