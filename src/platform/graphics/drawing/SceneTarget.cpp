@@ -20,11 +20,6 @@ GLenum FormatOfScreen()
     return alphaBits > 0 ? GL_RGBA8 : GL_RGB8;
 }
 
-bool IsSoftwareRenderer()
-{
-    return std::string_view(reinterpret_cast<const char*>(glGetString(GL_RENDERER))).starts_with("llvmpipe");
-}
-
 void Attach(GlName& buffer, GLenum attachment, GLenum format, PixelSize size, int samples)
 {
     glBindRenderbuffer(GL_RENDERBUFFER, buffer.Get());

@@ -44,6 +44,8 @@ private:
     GlName _buffer{GlName::Kind::Buffer};
 };
 
+bool IsSoftwareRenderer();
+
 /// Switches an attribute on and points it into the bound array buffer. Bytes are read as 0 to 1.
 void PointAttribute(GLuint location, int components, GLenum type, size_t stride, size_t offset, GLuint divisor = 0);
 
