@@ -19,7 +19,10 @@ public:
     Json Expand(const Json& node) const
     {
         ValueOf(node).MemberCount();
-        Json object = node.contains("template") ? Nested(node["template"]) : Json::object();
+        Json object = Json::object();
+        object.get_ref<Json::object_t&>().reserve(UsualKeys); // to grow, it would copy all that lies below it
+        if (node.contains("template"))
+            object.update(Nested(node["template"]));
         if (node.contains("change"))
             ApplyChanges(object, node["change"]);
         for (const auto& [key, value] : node.items())
@@ -29,9 +32,11 @@ public:
     }
 
 private:
+    static constexpr size_t UsualKeys = 8;
+
     ContentValue ValueOf(const Json& json) const { return {&json, _source}; }
 
-    Json Nested(const Json& address) const
+    const Json& Nested(const Json& address) const
     {
         const ContentValue value = ValueOf(address);
         const Template* nested = Host::Current().Assets().Find<Template>(value.AsText());
@@ -80,10 +85,14 @@ private:
 
     void AppendCopies(Json& children, const Json& node) const
     {
-        const Json object = Expand(node);
+        Json object = Expand(node);
         const ContentValue value = ValueOf(node);
         const ContentValue at = value.Member("at"), repeat = value.Member("repeat"), step = value.Member("step");
         const bool hasManyPlaces = at.IsList() && at[0].IsList();
+        if (!hasManyPlaces && !repeat.IsGiven() && !step.IsGiven()) {
+            children.push_back(std::move(object));
+            return;
+        }
 
         for (size_t place = 0; place < (hasManyPlaces ? at.ItemCount() : 1); ++place) {
             const ContentValue first = hasManyPlaces ? at[place] : at;

@@ -65,8 +65,12 @@ void LayoutPass::Collect(const SceneObject& object, size_t parent, bool isLinedU
 {
     UiRect* rect = object.Get<UiRect>();
     const size_t index = _nodes.size();
-    if (rect)
-        _nodes.push_back({rect, parent, 0, isLinedUp && !StaysOutOfLine(*rect), {}});
+    if (rect) {
+        Node& node = _nodes.emplace_back();
+        node.Rect = rect;
+        node.Parent = parent;
+        node.IsInLine = isLinedUp && !StaysOutOfLine(*rect);
+    }
 
     const bool linesUp = rect && IfOn(rect->_parts.Arrangement);
     for (const SceneObject* child : object.Children())
