@@ -44,7 +44,6 @@ bool AreKeyPacksOnSale()
 void AdEventBtnGachaPageAdDrawV2::UpdateBtnStyle()
 {
     const GachaPoolModelV2& pool = *Boxes().TryGetGachaPoolModel(Object().OnSelfOrAbove<GachaItemV2>()->BoxId());
-    price->Show(Boxes().GetCurrentDrawPrice(pool.Id(), /*isTen=*/false).Lines.front());
     if (!pool.CanPayOnce() && pool.Info.AdsPayMaxTimes > 0 && (pool.IsFreeDrawReady() || pool.IsAdsUnlock()))
         ShowAllowanceOf(pool);
     else
@@ -63,6 +62,7 @@ void GachaItemV2::Created()
 void GachaItemV2::UpdateUI()
 {
     btnCurrencyPurchase->Show(Boxes().GetCurrentDrawPrice(_boxID, /*isTen=*/true));
+    btnAd->price->Show(Boxes().GetCurrentDrawPrice(_boxID, /*isTen=*/false).Lines.front());
     btnAd->UpdateBtnStyle();
 
     const GachaPoolModelV2& pool = *Boxes().TryGetGachaPoolModel(_boxID);

@@ -11,6 +11,8 @@ class UIHintBubble;
 /// Opens one box once: for a wrench, free, by video or for diamonds.
 class AdEventBtnGachaPageAdDrawV2 final : public GachaAdDrawButton {
 public:
+    Link<PriceButton> price;
+
     template <class F> void Fields(F& f)
     {
         GachaAdDrawButton::Fields(f);
@@ -18,9 +20,6 @@ public:
     }
 
     void UpdateBtnStyle() override;
-
-private:
-    Link<PriceButton> price;
 };
 
 /// One box on the page.
