@@ -16,12 +16,17 @@ TestGameOptions ThirdWeek(HostOptions host)
         .HasGiftPopUps = true};
 }
 
+void GoHome(TestGame& game)
+{
+    const Running<bool> going = Start(Hands::GoHome());
+    game.PlayUntil([&] { return !going.IsRunning(); });
+    if (!Hands::IsUndisturbed())
+        throw std::runtime_error("Something stays open over the main page");
+}
+
 void CompleteTheAirport(TestGame& game)
 {
     SimManager::Instance().DebugLevelAllDevZoneAndFacilityUntilMax();
     game.Play(120);
-    const Running<bool> going = Start(Hands::GoHome());
-    game.PlayUntil([&] { return !going.IsRunning(); });
-    if (!Hands::IsUndisturbed())
-        throw std::runtime_error("Something stays open over the complete airport");
+    GoHome(game);
 }
