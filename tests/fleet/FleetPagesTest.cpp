@@ -6,6 +6,7 @@
 #include "fleet/ui/FlightSchedulePage.h"
 #include "framework/localization/UiUtility.h"
 #include "progression/guides/TutorialUiRef.h"
+#include "sim/SimManager.h"
 #include "support/TestGame.h"
 #include "support/TestHostUi.h"
 #include "ui/pages/UIManager.h"
@@ -87,6 +88,20 @@ TEST(SchedulePage, FillsHourAfterHourAndKeepsWhatIsSaved)
     for (int hour = first; const int id : {121, 111, 112})
         EXPECT_EQ(Schedule().TryGetTerminalSchedule(Terminal1, hour++ % 24), id);
     EXPECT_FALSE(game.IsShown("FlightsDot/Dot"));
+}
+
+TEST(SchedulePage, SaysWhichLevelATerminalTakes)
+{
+    constexpr int Terminal2 = 110;
+    TestGame game;
+    SimManager::Instance().DebugLevelAllDevZoneAndFacilityUntilMax();
+    game.Play(3);
+    game.Tap("BtnScheduleSystem");
+    Press(game, SchedulePage().ShiftRows[9]->Slots[1]->Object());
+    game.Tap("EditCellScroller/IdleAircraft");
+
+    EXPECT_EQ(Schedule().GetCurrentAssignedAircraftCount(Terminal2), 0);
+    EXPECT_EQ(game.Text("HintToast"), "This terminal takes aircraft from level 5");
 }
 
 TEST(SchedulePage, AsksBeforeEditsAreLeftBehind)

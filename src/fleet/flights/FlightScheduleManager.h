@@ -70,6 +70,7 @@ public:
 
     // The live schedule, which the pages edit. A refusal changes nothing.
     const SimLevelScheduleModel& CurrentSimLevelScheduleModel() const { return _currentSimLevelScheduleModel; }
+    static int MinLevelRequired(int terminalId);
     bool ValidateAssignAircraft(int terminalId, int aircraftId) const; // throws for an unknown aircraft
     bool AssignAircraftToScheduleTable(int aircraftId, int terminalId, int shiftIndex);
     bool UnassignAircraftFromScheduleTable(int terminalId, int shiftIndex);

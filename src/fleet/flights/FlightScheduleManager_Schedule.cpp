@@ -94,6 +94,12 @@ void FlightScheduleManager::BuildScheduleModel()
     ResetScheduleFormArchive();
 }
 
+int FlightScheduleManager::MinLevelRequired(int terminalId)
+{
+    const TerminalScheduleAttribute* row = TableManager::Tables().TbTerminalScheduleConfig.GetOrDefault(terminalId);
+    return row ? row->AssignMinLevelRequire : 0;
+}
+
 bool FlightScheduleManager::ValidateAssignAircraft(int terminalId, int aircraftId) const
 {
     if (aircraftId == NoAircraft)
@@ -101,8 +107,7 @@ bool FlightScheduleManager::ValidateAssignAircraft(int terminalId, int aircraftI
     const AircraftModel* aircraft = Fleet().GetAircraftModel(aircraftId);
     if (!aircraft)
         throw std::out_of_range(Fill("The fleet has no aircraft {0}", aircraftId));
-    const TerminalScheduleAttribute* row = TableManager::Tables().TbTerminalScheduleConfig.GetOrDefault(terminalId);
-    return aircraft->IsUnlocked && aircraft->Level() >= (row ? row->AssignMinLevelRequire : 0);
+    return aircraft->IsUnlocked && aircraft->Level() >= MinLevelRequired(terminalId);
 }
 
 bool FlightScheduleManager::AssignAircraftToScheduleTable(int aircraftId, int terminalId, int shiftIndex)

@@ -297,8 +297,16 @@ void FlightSchedulePage::AutoSelectNextSlot()
 bool FlightSchedulePage::TryAssignCurrentSelectSlot(const AircraftModel& aircraft)
 {
     const FlightSchedulePageTerminalModel* terminal = TerminalOf(_currentSelectedColumnIndex);
-    if (!terminal
-        || !Schedule().AssignAircraftToScheduleTable(aircraft.Id, terminal->TerminalId, _currentSelectedRowIndex))
+    if (!terminal)
+        return false;
+    if (const int level = FlightScheduleManager::MinLevelRequired(terminal->TerminalId); aircraft.Level() < level) {
+        constexpr int LevelTooLowMessageId = 4410;
+        GameMessageManager::AddHintToast(
+            {.Description = UiUtility::GetText("AirplaneSchedule_LevelTooLow", std::to_string(level)),
+                .MessageId = LevelTooLowMessageId});
+        return false;
+    }
+    if (!Schedule().AssignAircraftToScheduleTable(aircraft.Id, terminal->TerminalId, _currentSelectedRowIndex))
         return false;
     RefreshAll();
     AutoSelectNextSlot();
