@@ -67,11 +67,13 @@ void ConsoleTabs::Draw()
 
     const GameConsoleCategory tab = _categories[*_selected]; // a copy: a panel may add or remove panels
     ImGui::BeginChild(tab.Name.c_str(), {0, 0}, /*border=*/true);
+    ImGui::PushTextWrapPos();
     for (const GameConsoleState& panel : tab.States) {
         ImGui::PushID(panel.Id);
         Platform::Guarded(tab.Name, panel.OnGUI);
         ImGui::PopID();
     }
+    ImGui::PopTextWrapPos();
     ImGui::EndChild();
 }
 
