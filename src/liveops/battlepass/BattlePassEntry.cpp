@@ -7,6 +7,7 @@
 #include "liveops/battlepass/BattlePassManager.h"
 #include "liveops/battlepass/BattlePassSystemState.h"
 #include "platform/core/Text.h"
+#include "platform/ui/UiGroup.h"
 #include "platform/ui/UiRect.h"
 #include "platform/ui/UiTweens.h"
 #include "platform/ui/controls/Button.h"
@@ -78,10 +79,9 @@ void BattlePassEntry::Slide(bool isShow)
     const std::optional<bool> wasShown = std::exchange(_isShow, isShow);
     if (wasShown == isShow)
         return;
-    if (isShow)
-        _slide = MoveX(*battlePassEntryTransform, 0, {.Seconds = InSeconds});
-    else
-        _slide = MoveX(*battlePassEntryTransform, HiddenX, {.Seconds = wasShown ? OutSeconds : 0});
+    const Motion motion{.Seconds = isShow ? InSeconds : (wasShown ? OutSeconds : 0)};
+    _slide = MoveX(*battlePassEntryTransform, isShow ? 0 : HiddenX, motion);
+    _fade = Fade(button->Object().GetOrAdd<UiGroup>(), isShow ? 1 : 0, motion); // its edge stays on the screen
 }
 
 } // namespace AppLogic

@@ -49,7 +49,7 @@ private:
 
     bool _isForcedHidden = false;
     std::optional<bool> _isShow;
-    TweenSlot _slide;
+    TweenSlot _slide, _fade;
     Subscriptions _subscriptions;
 };
 
