@@ -37,14 +37,18 @@ private:
         object.SetLayer(LayerOf(reader.Take("layer"), inheritedLayer));
         const ContentValue components = reader.Take("components");
         const ContentValue children = reader.Take("children");
+        reader.Take("repeat"); // its parent has seen to that
         reader.RefuseUnknown();
 
         if (components.IsGiven())
             AttachAll(object, components, JsonAt(node)["components"]);
         for (size_t i = 0; children.IsGiven() && i < children.ItemCount(); ++i) {
-            auto* child = new SceneObject;
-            child->Hang(&object, nullptr);
-            Describe(*child, &JsonAt(node)["children"][i], object.Layer());
+            const Json& childNode = JsonAt(node)["children"][i];
+            for (int left = childNode.value("repeat", 1); left > 0; --left) {
+                auto* child = new SceneObject;
+                child->Hang(&object, nullptr);
+                Describe(*child, &childNode, object.Layer());
+            }
         }
     }
 

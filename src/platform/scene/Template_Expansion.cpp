@@ -11,7 +11,7 @@
 
 namespace Platform {
 
-/// Writes out a tree's nested templates, changes and repeats, so that only plain objects are left.
+/// Writes out a tree's nested templates, changes and rows of places, so that only plain objects are left.
 class TreeExpander {
 public:
     explicit TreeExpander(const Template& tree) : _source{.File = tree.Address(), .Root = tree._authored.get()} { }
@@ -89,17 +89,18 @@ private:
         const ContentValue value = ValueOf(node);
         const ContentValue at = value.Member("at"), repeat = value.Member("repeat"), step = value.Member("step");
         const bool hasManyPlaces = at.IsList() && at[0].IsList();
-        if (!hasManyPlaces && !repeat.IsGiven() && !step.IsGiven()) {
+        const int count = repeat.IsGiven() ? repeat.AsWhole(0, 10'000) : 1;
+        if (!hasManyPlaces && !step.IsGiven() && count > 0) {
+            if (count > 1)
+                object["repeat"] = count; // all alike, so that one text serves them
             children.push_back(std::move(object));
             return;
         }
 
         for (size_t place = 0; place < (hasManyPlaces ? at.ItemCount() : 1); ++place) {
             const ContentValue first = hasManyPlaces ? at[place] : at;
-            for (int i = 0; i < (repeat.IsGiven() ? repeat.AsWhole(0, 10'000) : 1); ++i) {
+            for (int i = 0; i < count; ++i) {
                 Json& copy = children.emplace_back(object);
-                if (!hasManyPlaces && !step.IsGiven())
-                    continue;
                 const auto along = [&](size_t axis) {
                     return (first.IsGiven() ? first[axis].AsNumber() : 0)
                         + (step.IsGiven() ? i * step[axis].AsNumber() : 0);
@@ -130,8 +131,10 @@ private:
             for (Json* object : std::exchange(floor, {})) {
                 if (!object->contains("children"))
                     continue;
-                for (Json& child : (*object)["children"])
-                    (child.contains("name") && child["name"] == name ? found : floor).push_back(&child);
+                for (Json& child : (*object)["children"]) {
+                    auto& list = child.contains("name") && child["name"] == name ? found : floor;
+                    list.insert(list.end(), child.value("repeat", 1), &child);
+                }
             }
         }
         if (found.size() != 1)
