@@ -54,8 +54,8 @@ void FirstOpening(benchmark::State& state)
 }
 BENCHMARK(FirstOpening)->Iterations(1);
 
-/// Events may allocate, and on a full map there are many. With its clock stopped, few are left, such as the
-/// periodic save: so this is the least of five spans, in each of which every count-down moves on.
+/// Events may allocate, and on a full map there are many. With its clock stopped, few are left: a save, a bubble
+/// that closes. So this is the quietest span of half a minute, long enough for every count-down to move on.
 int AllocationsInASteadySpan(TestGame& game)
 {
     constexpr int TwoSeconds = 60;
@@ -67,7 +67,7 @@ int AllocationsInASteadySpan(TestGame& game)
         }
     };
     int least = CountAllocations(span);
-    for (int more = 0; more < 4; ++more)
+    for (int more = 0; more < 14 && least > 0; ++more)
         least = std::min(least, CountAllocations(span));
     game->Clock().SetTimeScale(1);
     return least;
