@@ -17,6 +17,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <malloc.h>
 #include <sstream>
 #include <utility>
 
@@ -45,6 +46,14 @@ BatchLimits LimitsOfDevice()
     return limits;
 }
 
+/// A software renderer takes and frees megabytes in every frame. Given back to the system, they would have to be
+/// fetched again page by page.
+void KeepFreedMemory()
+{
+    mallopt(M_TRIM_THRESHOLD, 32 << 20);
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);
+}
+
 } // namespace
 
 Graphics::Graphics() : _batches(std::make_unique<MeshBatches>()), _renderers(std::make_unique<RendererList>())
@@ -66,6 +75,8 @@ void Graphics::OpenDisplay(bool isWindow)
     device.GraphicsName = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     device.GraphicsVersion = reinterpret_cast<const char*>(glGetString(GL_VERSION));
     device.Dpi = _display->Dpi();
+    if (IsSoftwareRenderer())
+        KeepFreedMemory();
     ReadDisplaySize();
     _batches->SetLimits(LimitsOfDevice());
     _sceneDrawer = std::make_unique<SceneDrawer>(*this);

@@ -10,6 +10,7 @@ namespace {
 
 // The driver wants every bound range as large as the shader's whole block, however few objects a command has.
 constexpr size_t BlockSize = sizeof(PackedMatrix) * MeshBatches::MaxObjectsPerCommand;
+constexpr size_t MostWaitingTriangles = 30'000;
 
 } // namespace
 
@@ -50,9 +51,18 @@ void BatchDrawer::UploadMatrices()
 
 void BatchDrawer::Draw(const DrawView& view, bool opaque)
 {
+    size_t waiting = 0;
     for (const Item& item : _items) {
-        if ((item.Look->Shader().Blend == Blending::Opaque) == opaque)
-            DrawCommand(*item.Command, *item.Look, *item.Shape, view);
+        if ((item.Look->Shader().Blend == Blending::Opaque) != opaque)
+            continue;
+        DrawCommand(*item.Command, *item.Look, *item.Shape, view);
+
+        // A software renderer holds all triangles in memory until it has drawn them, and shadows cover the whole map.
+        waiting += item.Shape->SubMeshAt(item.Command->SubMeshIndex).IndexCount / 3 * item.Command->VisibleCount;
+        if (view.IsShadowPass && waiting > MostWaitingTriangles && IsSoftwareRenderer()) {
+            glFinish();
+            waiting = 0;
+        }
     }
 }
 

@@ -15,10 +15,7 @@ constexpr std::string_view Opening = "#version 300 es\n"
                                      "precision highp sampler2D;\n"
                                      "precision highp sampler2DShadow;\n";
 
-constexpr size_t MostWaitingTriangles = 30'000;
-
 int drawCallCount = 0;
-size_t trianglesSent = 0;
 
 void AttachShader(GLuint program, GLenum kind, std::string_view name, std::string_view source)
 {
@@ -73,14 +70,6 @@ void DrawTriangles(size_t firstIndex, size_t indexCount, size_t instances)
     ++drawCallCount;
     glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(indexCount), GL_UNSIGNED_INT,
         reinterpret_cast<const void*>(firstIndex * sizeof(GLuint)), static_cast<GLsizei>(instances));
-
-    // A software renderer holds all triangles in memory until it has drawn them.
-    trianglesSent += indexCount / 3 * instances;
-    if (trianglesSent > MostWaitingTriangles) {
-        trianglesSent = 0;
-        if (IsSoftwareRenderer())
-            glFinish();
-    }
 }
 
 int TakeDrawCallCount()
