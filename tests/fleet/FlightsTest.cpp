@@ -204,7 +204,7 @@ TEST(Flights, AreAnnouncedAndHeardButNotOnAnotherMap)
     EXPECT_TRUE(game.PlayUntil([&] { return Hears(game, "sounds/AircraftLanding"); }, 10));
 
     game.SwitchMap(2);
-    EXPECT_THAT(game.Text("TextFirst"), testing::StartsWith("Gate 1 is free"));
+    EXPECT_THAT(game.Text("TextFirst"), testing::StartsWith("T1 is free"));
 }
 
 TEST(Flights, AnAircraftTakenAwayWithItsDoorOpenComesBackWithItShut)
