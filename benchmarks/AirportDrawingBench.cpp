@@ -51,11 +51,9 @@ double LandingAgainstRest(TestGame& game, SimMainCamera& camera)
     return moving / atRest;
 }
 
-/// From as far as the player can get, all over the map. Only without smooth edges does a software renderer draw the
-/// scene in one pass.
+/// From as far as the player can get, all over the map.
 int MostDrawCalls(TestGame& game, SimMainCamera& camera)
 {
-    Graphics::Current().SetQualityLevel(0);
     int most = 0;
     for (float x = -60; x <= 60; x += 20) {
         for (float z = -40; z <= 100; z += 20) {
@@ -87,6 +85,5 @@ std::vector<Bench::Row> Bench::Rows(const Measured& measured)
 {
     return {{"Drawing a landing and driving vehicles, against the same view at rest",
                 measured.Counter("Views", "Landing"), "x", 1.25},
-        {"Draw calls of the busiest view with the main page, in one pass", measured.Counter("Views", "DrawCalls"), "",
-            85}};
+        {"Draw calls of the busiest view with the main page", measured.Counter("Views", "DrawCalls"), "", 85}};
 }

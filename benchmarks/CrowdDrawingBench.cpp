@@ -94,9 +94,6 @@ void DrawnFrame(benchmark::State& state)
     std::filesystem::create_directories("out");
     if (!Graphics::Current().SavePicture("out/thousand-passengers.png"))
         state.SkipWithError("out/thousand-passengers.png can't be written");
-
-    // For smooth edges a software renderer draws the scene once for each band of the screen, which no GPU does.
-    Graphics::Current().SetQualityLevel(0);
     for (auto _ : state) {
         parade.Step();
         Graphics::Current().DrawFrame();
@@ -111,5 +108,5 @@ std::vector<Bench::Row> Bench::Rows(const Measured& measured)
 {
     return {{"Advancing 1000 animated actors", measured.Milliseconds("Advance"), "ms", 0.3},
         {"Main thread of a frame with 1000 passengers, before drawing", measured.Milliseconds("Frame"), "ms", 1},
-        {"Draw calls for 1000 passengers, in one pass", measured.Counter("DrawnFrame", "DrawCalls"), "", 10}};
+        {"Draw calls for 1000 passengers", measured.Counter("DrawnFrame", "DrawCalls"), "", 10}};
 }

@@ -9,8 +9,7 @@
 
 using namespace Platform;
 
-TestHostScreen::TestHostScreen(int pixels)
-    : TestHost({.Kind = HostKind::Offscreen, .ScreenWidth = pixels, .ScreenHeight = pixels})
+TestHostScreen::TestHostScreen() : TestHost({.Kind = HostKind::Offscreen, .ScreenWidth = 200, .ScreenHeight = 200})
 {
     MeshData square = MeshData::Quad();
     Host::Current().Assets().Add("square", square.Pack(), "mesh");

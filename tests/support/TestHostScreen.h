@@ -9,7 +9,7 @@
 /// It knows the meshes "square" (1 by 1, facing south) and "red" (the same in red).
 class TestHostScreen : public TestHost {
 public:
-    explicit TestHostScreen(int pixels = 200);
+    TestHostScreen();
 
     /// Runs a frame, draws it, and reads the colour (0 to 255) at a point of the ground.
     Platform::Vec3 ColourAt(float x, float z);

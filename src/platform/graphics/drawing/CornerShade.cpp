@@ -1,13 +1,11 @@
 #include "platform/graphics/drawing/CornerShade.h"
 
+#include "platform/graphics/shaders/Shaders.h"
+
 namespace Platform {
 namespace {
 
 constexpr int Radius = 5; // texels within which scenery counts
-
-constexpr std::string_view CoveringTriangle = R"glsl(
-void main() { gl_Position = vec4(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0, 0.0, 1.0); }
-)glsl";
 
 // The farther a thing stands, the less it counts, and the higher it must be to count at all.
 constexpr std::string_view HiddenSky = R"glsl(

@@ -13,7 +13,6 @@ namespace Platform {
 namespace {
 
 constexpr int ShadowResolution = 3072;
-constexpr int SmoothEdgeSamples = 4; // every device has as many
 constexpr double TimeWrapSeconds = 3600; // keeps the shaders' clock exact
 
 const PropertyId Time = PropertyIdOf("_Time");
@@ -90,17 +89,17 @@ void SceneDrawer::Draw(const Camera& camera)
 
     const PropertyValues& globals = _graphics.Globals();
     const int quality = _graphics.QualityLevel();
-    DrawView view{.WorldToShadow = _shadows.WorldToMap(),
+    const DrawView view{.WorldToClip = camera.WorldToClip(),
+        .WorldToShadow = _shadows.WorldToMap(),
         .Globals = &globals,
         .Options = {.HasSoftShadow = quality >= 2, .HasNightMask = globals.GetTexture(MaskMap) != nullptr},
         .LayerMask = camera.CullingMask};
-    const int bands = _target.Prepare(_graphics.ScreenSize(), quality >= 1 ? SmoothEdgeSamples : 0);
-    for (int band = 0; band < bands; ++band) {
-        view.WorldToClip = _target.BeginBand(band, camera.Background) * camera.WorldToClip();
-        DrawThrough(Frustum::Of(view.WorldToClip), view);
-        _target.EndBand(band);
-    }
+    _target.Begin(_graphics.ScreenSize(), /*hasSmoothEdges=*/quality >= 1, camera.Background);
+    _shadows.Bind(ShaderVariant::ShadowMapUnit);
+    _corners.Bind(ShaderVariant::CornerShadeUnit);
+    DrawThrough(Frustum::Of(view.WorldToClip), view);
     End();
+    _target.End();
 }
 
 void SceneDrawer::UpdateShadows(int layerMask)
@@ -112,9 +111,6 @@ void SceneDrawer::UpdateShadows(int layerMask)
     while (RedrawAPatch(_shadows, {.LayerMask = layerMask})) { }
     while (RedrawAPatch(_corners.Heights(), {.LayerMask = layerMask, .ShowsWhatMoves = false}))
         _corners.Update();
-
-    _shadows.Bind(ShaderVariant::ShadowMapUnit);
-    _corners.Bind(ShaderVariant::CornerShadeUnit);
 }
 
 bool SceneDrawer::RedrawAPatch(HeightMap& map, DrawView view)

@@ -1,17 +1,13 @@
 #include "platform/graphics/drawing/SceneTarget.h"
 
-#include "platform/graphics/gl/Gl.h"
-
-#include <glm/gtc/matrix_transform.hpp>
-
 #include <array>
 
 namespace Platform {
 namespace {
 
-constexpr int MostPixelsOfSoftwareBand = 650'000;
+constexpr int SmoothEdgeSamples = 4; // every device has as many
 
-// Samples can only be merged into a picture of the very same format, and at the very same place.
+// Samples can only be merged into a picture of the very same format.
 GLenum FormatOfScreen()
 {
     GLint alphaBits = 0;
@@ -27,69 +23,49 @@ void Attach(GlName& buffer, GLenum attachment, GLenum format, PixelSize size, in
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer.Get());
 }
 
-void Copy(GLuint from, GLuint to, PixelSize size, int toRow)
-{
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
-    glBlitFramebuffer(0, 0, size.x, size.y, 0, toRow, size.x, toRow + size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-}
-
-int DivideUp(int whole, int part)
-{
-    return (whole + part - 1) / part;
-}
-
 } // namespace
 
 SceneTarget::SceneTarget() : _colourFormat(FormatOfScreen()), _isSoftware(IsSoftwareRenderer())
 {
 }
 
-int SceneTarget::Prepare(PixelSize screen, int samples)
+void SceneTarget::Begin(PixelSize screen, bool hasSmoothEdges, const Colour& background)
 {
-    const int bands = _isSoftware && samples > 0 ? DivideUp(screen.x * screen.y, MostPixelsOfSoftwareBand) : 1;
-    if (screen == _screen && samples == _samples)
-        return bands;
-
-    _screen = screen;
-    _samples = samples;
-    _band = {screen.x, DivideUp(screen.y, bands)};
     glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Get());
-    Attach(_colour, GL_COLOR_ATTACHMENT0, _colourFormat, _band, samples);
-    Attach(_depth, GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24, _band, samples);
-    if (bands > 1) {
-        glBindFramebuffer(GL_FRAMEBUFFER, _mergedFramebuffer.Get());
-        Attach(_mergedColour, GL_COLOR_ATTACHMENT0, _colourFormat, _band, 0);
+    if (screen != _screen || hasSmoothEdges != _hasSmoothEdges) {
+        _screen = screen;
+        _hasSmoothEdges = hasSmoothEdges;
+        Resize();
     }
-    return bands;
-}
-
-Mat4 SceneTarget::BeginBand(int band, const Colour& background)
-{
-    glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Get());
-    glViewport(0, 0, _band.x, _band.y);
+    glViewport(0, 0, screen.x, screen.y);
     glClearColor(background.R, background.G, background.B, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-
-    const float height = 2.0f * _band.y / _screen.y;
-    const float bottom = -1 + band * height;
-    return glm::orthoLH_NO(-1.0f, 1.0f, bottom, bottom + height, -1.0f, 1.0f);
 }
 
-void SceneTarget::EndBand(int band)
+void SceneTarget::Resize()
 {
-    if (band == 0) {
-        Copy(_framebuffer.Get(), 0, _band, 0);
+    const int samples = _hasSmoothEdges && !_isSoftware ? SmoothEdgeSamples : 0;
+    Attach(_depth, GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24, _screen, samples);
+    if (_isSoftware)
+        _filter.AttachPicture(_screen);
+    else
+        Attach(_colour, GL_COLOR_ATTACHMENT0, _colourFormat, _screen, samples);
+}
+
+void SceneTarget::End()
+{
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    if (_isSoftware && _hasSmoothEdges) {
+        _filter.Draw();
     } else {
-        Copy(_framebuffer.Get(), _mergedFramebuffer.Get(), _band, 0);
-        Copy(_mergedFramebuffer.Get(), 0, _band, band * _band.y);
+        glBlitFramebuffer(
+            0, 0, _screen.x, _screen.y, 0, 0, _screen.x, _screen.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     }
 
     // Spares a phone writing the samples back to its memory.
     const std::array<GLenum, 2> attachments{GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT};
     glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, attachments.size(), attachments.data());
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glViewport(0, 0, _screen.x, _screen.y);
 }
 
 } // namespace Platform

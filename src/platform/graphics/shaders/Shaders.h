@@ -32,6 +32,9 @@ extern const std::string_view LitFragment;
 /// Characters, posed from an animation texture.
 extern const std::string_view SkinnedActorVertex;
 
+/// Covers the whole target; drawn as three vertices without attributes.
+extern const std::string_view CoveringTriangle;
+
 /// Stands in for every shader that casts a shadow while the shadow map is drawn.
 extern const ShaderSource ShadowCasterShader;
 
