@@ -159,4 +159,6 @@ TEST(Scores, NotesSoundAtTheirPitchAndStepAndALoopWrapsRound)
 
     score.Voices.push_back(score.Voices.front());
     EXPECT_THROW(Render(score), std::runtime_error); // too loud
+    score.Voices.back().Notes = {". | A3ppp"};
+    EXPECT_NEAR(std::ranges::max(Render(score)) / std::ranges::max(samples), 1.25, 0.01);
 }

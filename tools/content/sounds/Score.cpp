@@ -18,7 +18,8 @@ namespace {
 using Samples = std::vector<float>;
 
 constexpr int Rate = Platform::SoundClip::Rate;
-constexpr double LongestSeconds = 60;
+constexpr double LongestSeconds = 120; // the game holds every sample of it
+constexpr float Softer = 0.63f; // 4 dB
 constexpr size_t ClosingSamples = Rate / 20; // a sound that is cut off fades over these, or it would click
 
 std::vector<std::string> Split(const std::string& text, char separator)
@@ -51,10 +52,10 @@ Samples Synthesise(const std::string& line, double frequency = 0)
     return samples;
 }
 
-void MixIn(Samples& mix, const Samples& note, size_t start, bool wrapsRound)
+void MixIn(Samples& mix, const Samples& note, float level, size_t start, bool wrapsRound)
 {
     for (size_t i = 0; i < note.size() && (wrapsRound || start + i < mix.size()); ++i)
-        mix[(start + i) % mix.size()] += note[i];
+        mix[(start + i) % mix.size()] += level * note[i];
 }
 
 void Play(Samples& mix, const Score& score, const Voice& voice)
@@ -73,12 +74,16 @@ void Play(Samples& mix, const Score& score, const Voice& voice)
     const std::string line = score.Finish.empty() ? voice.Synth : voice.Synth + " pad 0 2 " + score.Finish;
     std::map<std::string, Samples> sounds;
     for (size_t step = 0; step < (score.Loop ? room : steps.size()); ++step) {
-        for (const std::string& note : Split(steps[step % steps.size()], '+')) {
+        const std::string& word = steps[step % steps.size()];
+        const size_t notesEnd = std::max<size_t>(1, word.find_last_not_of('p') + 1); // a "p" alone is no note
+        const float level = std::pow(Softer, static_cast<float>(word.size() - notesEnd));
+        for (const std::string& note : Split(word.substr(0, notesEnd), '+')) {
             if (note == ".")
                 continue;
             if (!sounds.contains(note))
                 sounds[note] = Synthesise(line, FrequencyOf(note));
-            MixIn(mix, sounds[note], static_cast<size_t>(static_cast<double>(step) * stepSeconds * Rate), score.Loop);
+            const auto start = static_cast<size_t>(static_cast<double>(step) * stepSeconds * Rate);
+            MixIn(mix, sounds[note], level, start, score.Loop);
         }
     }
 }

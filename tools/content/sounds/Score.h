@@ -14,7 +14,8 @@ struct Voice {
     std::string Name; // for the reader
     std::string Synth; // a sox line for one note, in which "x2" stands for twice the note's frequency
     std::optional<double> Step; // where it differs from the score's
-    std::vector<std::string> Notes; // a word a step: "C4", "Bb3", a chord "C4+E4", a rest "."; "|" takes no time
+    // A word a step: "C4", "Bb3", a chord "C4+E4", a rest "."; each "p" at its end softens it, and "|" takes no time.
+    std::vector<std::string> Notes;
 
     template <class F> void Fields(F& f) { FIELDS(f, Name, Synth, Step, Notes); }
 };
