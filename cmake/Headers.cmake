@@ -5,8 +5,7 @@ set(library_headers algorithm array cmath coroutine deque functional map memory 
 set(game_headers ${library_headers} platform/content/Types.h platform/core/Log.h platform/core/Text.h
     platform/host/Clock.h platform/host/Host.h platform/motion/Tween.h platform/scene/SceneObject.h platform/tasks/Task.h
     platform/ui/controls/Button.h platform/ui/pictures/Picture.h platform/ui/text/Label.h
-    framework/messages/MessageSystem.h framework/states/StateMachine.h config/TableManager.h config/rows/AllRows.h
-    records/GameRecord.h records/RecordManager.h ui/pages/UIManager.h app/App.h)
+    framework/messages/MessageSystem.h framework/states/StateMachine.h)
 set(test_headers ${game_headers} gmock/gmock.h)
 
 # A precompiled header holds its folder's paths. So that another checkout still finds the objects, ccache hashes the

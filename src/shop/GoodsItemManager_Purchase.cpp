@@ -4,6 +4,7 @@
 #include "app/analytics/AnalyticsManager.h"
 #include "app/sdk/SdkStoreManager.h"
 #include "app/utility/GameCurrencyUtility.h"
+#include "config/rows/Aircraft.h"
 #include "records/RecordTransaction.h"
 #include "shop/IAPManager.h"
 #include "shop/quickbuy/DiamondPayment.h"

@@ -5,6 +5,7 @@
 #include "gacha/scene/GachaPedestal.h"
 #include "platform/scene/Scenes.h"
 #include "support/PhoneCalls.h"
+#include "ui/pages/UIManager.h"
 
 #include <set>
 

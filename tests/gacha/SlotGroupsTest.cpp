@@ -1,6 +1,7 @@
 #include "gacha/Gacha.h"
 
 #include "framework/messages/Subscriptions.h"
+#include "ui/pages/UIManager.h"
 
 #include <set>
 

@@ -1,3 +1,4 @@
+#include "config/rows/Leaderboard.h"
 #include "liveops/rank/RankManager.h"
 #include "platform/host/Clock.h"
 #include "platform/scene/SceneObject.h"

@@ -1,5 +1,6 @@
 #include "support/ThirdWeek.h"
 #include "platform/host/Files.h"
+#include "records/GameRecord.h"
 #include "records/RecordManager.h"
 #include "records/codec/RecordCodec.h"
 #include "records/codec/WireLayout.h"

@@ -6,6 +6,7 @@
 #include "framework/utility/ListExtensions.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
+#include "platform/tasks/Waits.h"
 #include "sim/SimConfig.h"
 
 namespace AppLogic {

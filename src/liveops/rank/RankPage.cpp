@@ -2,6 +2,7 @@
 
 #include "app/App.h"
 #include "app/account/AccountManager.h"
+#include "config/rows/Leaderboard.h"
 #include "framework/audio/AudioManager.h"
 #include "liveops/rank/RankManager.h"
 #include "platform/motion/Sequence.h"

@@ -1,6 +1,9 @@
 #include "content/checks/BattlePassChecks.h"
 
 #include "config/TableManager.h"
+#include "config/rows/Goods.h"
+#include "config/rows/SeasonPass.h"
+#include "config/rows/Zones.h"
 #include "content/ContentBuild.h"
 #include "liveops/battlepass/BattlePassModel.h"
 #include "platform/core/Text.h"

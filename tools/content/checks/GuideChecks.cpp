@@ -1,6 +1,8 @@
 #include "content/checks/GuideChecks.h"
 
 #include "config/TableManager.h"
+#include "config/rows/Facilities.h"
+#include "config/rows/Zones.h"
 #include "content/ContentBuild.h"
 #include "content/texts/Texts.h"
 #include "crowd/spawn/CrowdSpawner.h"

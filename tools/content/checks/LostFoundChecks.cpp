@@ -2,6 +2,7 @@
 
 #include "config/TableManager.h"
 #include "config/rows/LostAndFound.h"
+#include "config/rows/Maps.h"
 #include "content/ContentBuild.h"
 #include "content/checks/MapContents.h"
 #include "crowd/actor/Luggage.h"

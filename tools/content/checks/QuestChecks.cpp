@@ -1,6 +1,11 @@
 #include "content/checks/QuestChecks.h"
 
 #include "config/TableManager.h"
+#include "config/rows/Aircraft.h"
+#include "config/rows/Chapters.h"
+#include "config/rows/Facilities.h"
+#include "config/rows/Orders.h"
+#include "config/rows/Zones.h"
 #include "content/ContentBuild.h"
 #include "fleet/flights/FlightScheduleManager.h"
 #include "platform/core/Text.h"

@@ -1,6 +1,9 @@
 #include "content/checks/TurntableChecks.h"
 
 #include "config/TableManager.h"
+#include "config/rows/GameItems.h"
+#include "config/rows/LuckyWheel.h"
+#include "config/rows/Maps.h"
 #include "content/ContentBuild.h"
 #include "content/checks/MapContents.h"
 #include "liveops/turntable/TurntableWheel.h"
