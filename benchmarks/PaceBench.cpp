@@ -1,8 +1,8 @@
+#include "support/Pace.h"
 #include "app/autoplay/Playthrough.h"
 #include "liveops/battlepass/BattlePassManager.h"
 #include "sim/SimManager.h"
 #include "support/Bench.h"
-#include "support/Pace.h"
 #include "support/TestGame.h"
 
 #include <algorithm>
@@ -59,7 +59,7 @@ Careers PlaySideBySide()
 
 /// Of the seeds' median, over all rows of a plan.
 template <class Plan, class Row>
-double LargestMiss(const Careers& careers, Plan Career::*reached, const Plan& plan, double Row::*figure)
+double LargestMiss(const Careers& careers, Plan Career::* reached, const Plan& plan, double Row::* figure)
 {
     double miss = 0;
     for (size_t row = 0; row < plan.size(); ++row) {
@@ -81,11 +81,11 @@ void ThreeWeeks(benchmark::State& state)
         if (!std::ranges::all_of(careers, &Career::HasNoError))
             state.SkipWithError("A game has logged an error, or has not reached its end");
 
-        const auto inMinutes = [&](const std::string& what, double Milestone::*figure) -> Bench::Row {
+        const auto inMinutes = [&](const std::string& what, double Milestone::* figure) -> Bench::Row {
             return {"Two hours of play, largest miss of the planned " + what,
                 LargestMiss(careers, &Career::Minutes, Pace::Plan, figure), "of it", Pace::Tolerance};
         };
-        const auto inDays = [&](const std::string& what, double Evening::*figure) -> Bench::Row {
+        const auto inDays = [&](const std::string& what, double Evening::* figure) -> Bench::Row {
             return {"Three weeks of visits, largest miss of the planned " + what,
                 LargestMiss(careers, &Career::Days, Pace::PlanOfDays, figure), "of it", Pace::Tolerance};
         };

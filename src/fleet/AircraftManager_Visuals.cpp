@@ -21,7 +21,7 @@ Sprite* Remembered(Link<Sprite>& sprite, std::string_view address)
     return sprite.Get();
 }
 
-Sprite* SpriteOf(AircraftQualityType quality, AssetLink<Sprite> AircraftQualityUIData::*sprite)
+Sprite* SpriteOf(AircraftQualityType quality, AssetLink<Sprite> AircraftQualityUIData::* sprite)
 {
     const AircraftQualityUIData* look = AircraftUIConfig::Instance().AircraftQualityDict.Find(quality);
     return look ? (look->*sprite).Get() : nullptr;

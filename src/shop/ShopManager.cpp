@@ -44,7 +44,7 @@ void ShopManager::Init()
 }
 
 template <class Assembly>
-std::vector<const GoodsItemModel*> ShopManager::PacksIn(std::vector<int> Assembly::*area) const
+std::vector<const GoodsItemModel*> ShopManager::PacksIn(std::vector<int> Assembly::* area) const
 {
     std::span<const int> goodsIds;
     for (const ShopPageCategoryModel& category : CategoryModels()) {

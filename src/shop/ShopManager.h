@@ -31,7 +31,7 @@ public:
     std::vector<const GoodsItemModel*> DiamondPacks() const;
 
 private:
-    template <class Assembly> std::vector<const GoodsItemModel*> PacksIn(std::vector<int> Assembly::*area) const;
+    template <class Assembly> std::vector<const GoodsItemModel*> PacksIn(std::vector<int> Assembly::* area) const;
 
     std::vector<ShopPageCategoryModel> _categoryModels;
     std::vector<const ShopPageTabInfo*> _tabs;

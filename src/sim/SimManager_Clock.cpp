@@ -1,9 +1,9 @@
+#include "sim/SimManager.h"
 #include "platform/core/Numbers.h"
 #include "platform/host/Clock.h"
 #include "platform/host/Host.h"
 #include "progression/guides/TutorialManager.h"
 #include "sim/SimConfig.h"
-#include "sim/SimManager.h"
 
 #include <cmath>
 

@@ -1,3 +1,4 @@
+#include "sim/SimManager.h"
 #include "app/App.h"
 #include "app/utility/ConditionUtility.h"
 #include "app/utility/FormatUtility.h"
@@ -13,7 +14,6 @@
 #include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
 #include "sim/SimConfig.h"
-#include "sim/SimManager.h"
 #include "sim/camera/SimMainCamera.h"
 #include "sim/pages/DataStatisticsPage.h"
 #include "sim/zones/DevZoneModel.h"

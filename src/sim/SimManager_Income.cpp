@@ -1,3 +1,4 @@
+#include "sim/SimManager.h"
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/analytics/AnalyticsManager.h"
@@ -13,7 +14,6 @@
 #include "records/RecordTransaction.h"
 #include "sim/SimConfig.h"
 #include "sim/SimEvents.h"
-#include "sim/SimManager.h"
 #include "sim/zones/DevZoneModel.h"
 #include "sim/zones/FacilityModel.h"
 #include "sim/zones/InteractionPointOwner.h"
@@ -25,7 +25,7 @@ using SimFormulas::HoursPerDay;
 
 constexpr float DataStatisticsTickInterval = 5; // scaled seconds
 
-template <class Figure> float SumOf(std::span<DevZoneModel* const> zones, Figure DevZoneModel::*figure)
+template <class Figure> float SumOf(std::span<DevZoneModel* const> zones, Figure DevZoneModel::* figure)
 {
     float sum = 0;
     for (const DevZoneModel* zone : zones)

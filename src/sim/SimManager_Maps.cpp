@@ -1,3 +1,4 @@
+#include "sim/SimManager.h"
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/launch/AppLaunchStepStatistic.h"
@@ -23,7 +24,6 @@
 #include "rendering/effects/ModelHighlightPreview.h"
 #include "sim/SimConfig.h"
 #include "sim/SimEvents.h"
-#include "sim/SimManager.h"
 #include "sim/litter/SimInteractablePropManager.h"
 #include "sim/scene/DayNightManager.h"
 #include "sim/sounds/AudioInSceneManager.h"

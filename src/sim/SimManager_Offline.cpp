@@ -1,3 +1,4 @@
+#include "sim/SimManager.h"
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/analytics/AnalyticsManager.h"
@@ -16,7 +17,6 @@
 #include "records/RecordTransaction.h"
 #include "sim/OfflineEarningsConfig.h"
 #include "sim/SimConfig.h"
-#include "sim/SimManager.h"
 #include "ui/popups/TriggeredEventManager.h"
 #include "ui/popups/TriggeredEvents.h"
 

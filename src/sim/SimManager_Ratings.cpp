@@ -1,3 +1,4 @@
+#include "sim/SimManager.h"
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/analytics/AnalyticsManager.h"
@@ -8,7 +9,6 @@
 #include "framework/localization/UiUtility.h"
 #include "platform/core/Text.h"
 #include "sim/SimConfig.h"
-#include "sim/SimManager.h"
 
 #include <imgui.h>
 

@@ -1,3 +1,4 @@
+#include "sim/SimManager.h"
 #include "app/utility/GameCurrencyUtility.h"
 #include "config/TableManager.h"
 #include "config/rows/Facilities.h"
@@ -11,7 +12,6 @@
 #include "records/RecordTransaction.h"
 #include "sim/SimConfig.h"
 #include "sim/SimEvents.h"
-#include "sim/SimManager.h"
 
 #include <algorithm>
 #include <cmath>

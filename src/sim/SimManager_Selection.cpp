@@ -1,7 +1,7 @@
+#include "sim/SimManager.h"
 #include "app/states/SelectedDevZoneState.h"
 #include "framework/audio/AudioManager.h"
 #include "platform/scene/SceneObject.h"
-#include "sim/SimManager.h"
 #include "sim/pages/DevZoneOperatePage.h"
 #include "sim/zones/DevZone.h"
 #include "sim/zones/DevZoneBubble.h"

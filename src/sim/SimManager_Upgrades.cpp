@@ -1,3 +1,4 @@
+#include "sim/SimManager.h"
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/ads/AdEventManager.h"
@@ -12,7 +13,6 @@
 #include "records/RecordTransaction.h"
 #include "sim/SimConfig.h"
 #include "sim/SimEvents.h"
-#include "sim/SimManager.h"
 #include "sim/zones/DevZone.h"
 #include "sim/zones/DevZoneModel.h"
 #include "sim/zones/Facility.h"

@@ -32,10 +32,10 @@ namespace {
 struct Changes {
     explicit Changes(GameCurrencyType type)
         : Hearing(MessageSystem::Subscribe<AccountManager::CurrencyChangedEvent>(
-            [this, type](const AccountManager::CurrencyChangedEvent& change) {
-                if (change.Type == type)
-                    Heard.push_back(change.IsAddCurrency);
-            }))
+              [this, type](const AccountManager::CurrencyChangedEvent& change) {
+                  if (change.Type == type)
+                      Heard.push_back(change.IsAddCurrency);
+              }))
     {
     }
 
@@ -59,7 +59,7 @@ struct Bonus final : IGlobalRatingProvider {
     }
 };
 
-template <class Member, class Base> OneOf<Base> With(int Member::*field, int value)
+template <class Member, class Base> OneOf<Base> With(int Member::* field, int value)
 {
     auto member = std::make_shared<Member>();
     (*member).*field = value;
@@ -183,9 +183,8 @@ TEST(Account, HiredManagersCountOnceAndAreKept)
 TEST(ReviewPrompt, AsksAtEachListedRatingUntilThePlayerAgrees)
 {
     Bonus bonus;
-    TestGame game({.BeforeLaunch = [](Host&) {
-        AccountConfig::Instance().InAppReviewPopLevelList = {10, 20, 30, 40};
-    }});
+    TestGame game(
+        {.BeforeLaunch = [](Host&) { AccountConfig::Instance().InAppReviewPopLevelList = {10, 20, 30, 40}; }});
     game.Account().RegisterGlobalRatingProvider(bonus);
     const PhoneCalls phone(game.Phone());
 

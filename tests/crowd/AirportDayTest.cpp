@@ -44,7 +44,7 @@ public:
         Departures += static_cast<int>(std::erase_if(_tracks, [](const auto& entry) { return !entry.second.Actor; }));
         for (CrowdActor* actor : Passengers())
             Follow(_tracks.try_emplace(actor, Track{actor, actor->Object().Position(), actor->Object().Rotation()})
-                       .first->second);
+                    .first->second);
     }
 
 private:

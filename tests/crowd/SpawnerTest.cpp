@@ -15,7 +15,7 @@ void TakeOffTheRoad(CrowdSpawner& spawner, const Vec3& place)
 }
 
 /// The bus stop's spawner, alone at work, set up anew after the change.
-CrowdSpawner& Spawner(const std::function<void(CrowdSpawner&)>& change = [](CrowdSpawner&) {})
+CrowdSpawner& Spawner(const std::function<void(CrowdSpawner&)>& change = [](CrowdSpawner&) { })
 {
     CrowdSpawner& spawner = SpawnerNamed("Buses");
     TakeOffTheRoad(spawner, AtTheDoor);

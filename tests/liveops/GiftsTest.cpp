@@ -23,7 +23,7 @@ struct GiftGame : TestGame {
                             if (edit)
                                 edit(TableManager::Tables());
                         },
-            .HasGiftPopUps = true})
+              .HasGiftPopUps = true})
     {
         SetBalance(AdTicket, 0);
         ReachRating(rating);

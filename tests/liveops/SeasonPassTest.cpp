@@ -158,7 +158,7 @@ TEST(SeasonPass, ItWaitsOnItsOwnMapAndCatchesUpInOneGo)
 {
     TestGame game(Finished);
     FillWithStars(108);
-    game.Phone().OnQuestion = [](PhoneTopic) {}; // the store takes its time
+    game.Phone().OnQuestion = [](PhoneTopic) { }; // the store takes its time
     Passes().StartPurchaseBattlePass(Luxury);
     game.SwitchMap(2);
     game.Phone().Decide(PhoneOutcome::Succeeds);

@@ -176,7 +176,7 @@ TEST_F(Frame, ASteadyOneAllocatesNothing)
 {
     Host.Make(R"({ "children": [{ "repeat": 20, "components": { "Metronome": {} } }] })");
     Start(AsTask(Seconds(100)));
-    Vary(0, 1, {.Seconds = 100}, [](float) {});
+    Vary(0, 1, {.Seconds = 100}, [](float) { });
     Host.Step(3);
 
     EXPECT_EQ(CountAllocations([&] { Host.Step(30); }), 0);

@@ -73,7 +73,7 @@ void Fulfil(TestGame& game, const ChapterTaskData& task)
             break;
         case ChapterTaskPurpose::UpgradeAircraft:
             for (AircraftModel& aircraft = *fleet.GetAllAircraftModel().at(step);
-                 aircraft.Level() < task.IntParameterList[1];) {
+                aircraft.Level() < task.IntParameterList[1];) {
                 if (!fleet.LevelUpAircraftEquipment(aircraft, AircraftEquipmentType::TicketPrice, false))
                     ASSERT_TRUE(fleet.RankUpAircraft(aircraft, false));
             }

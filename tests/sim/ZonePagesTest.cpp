@@ -150,10 +150,7 @@ TEST(ZonePages, TheChoiceIsHighlightedAndLeavingItUnpaidTellsTheShop)
 TEST(ZonePages, ARequirementIsNeverThatOfTheFormerSelection)
 {
     TestGame game;
-    const auto conditionsOf = [](int id) -> auto&
-    {
-        return Edit(*FacilityOf(id).NextLevelInfo()).UnlockConditions;
-    };
+    const auto conditionsOf = [](int id) -> auto& { return Edit(*FacilityOf(id).NextLevelInfo()).UnlockConditions; };
     const auto rating = std::make_shared<Condition_GlobalLevel>();
     rating->Level = 40;
     conditionsOf(Desk1) = {rating};

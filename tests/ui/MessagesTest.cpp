@@ -150,13 +150,11 @@ TEST(CommonPopPage, RunsTheActionOfItsButtonOrOfTheBackKey)
 {
     TestGame game;
     std::string story;
-    const auto open = []() -> auto&
-    {
+    const auto open = []() -> auto& {
         return UIManager::Instance().OpenPage(UIPageId::CommonPopPage).As<CommonPopPage>();
     };
 
-    open().SetData(
-        "Which?", "One", "Two", [&] { story += "one "; }, [&] { story += "two "; });
+    open().SetData("Which?", "One", "Two", [&] { story += "one "; }, [&] { story += "two "; });
     game.Tap("Button2");
     open().SetData("Done", "OK", [&] { story += "ok"; });
     EXPECT_FALSE(game.IsShown("Button2"));

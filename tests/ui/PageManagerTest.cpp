@@ -32,7 +32,7 @@ template <class Base> struct Probe : Base {
     {
         Story += hook;
         if (hook == When)
-            std::exchange(Then, [] {})();
+            std::exchange(Then, [] { })();
     }
 
     std::string Story;

@@ -272,7 +272,7 @@ bool AirRouteManager::TryUnlockRegion(AirRouteRegionModel& region)
 void AirRouteManager::StartAssignAirRouteLocation(int slotId, int locationId, bool isPayByAds, AssignResult onResult)
 {
     if (!onResult)
-        onResult = [](bool) {};
+        onResult = [](bool) { };
     const AirRouteLocationModel* location = GetLocationModel(locationId);
     if (!FindSlot(slotId) || !_currentMapModel->IsContainLocationAndRegionUnlocked(locationId) || !location
         || location->IsAssigned())

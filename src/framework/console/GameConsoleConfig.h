@@ -17,10 +17,7 @@ struct GameConsoleConfig : GameConfig<GameConsoleConfig> {
     Platform::Vec2 NativeResolution{1080, 1920}; // the screen that the layout is made for
     bool IsShowFps = true;
 
-    template <class F> void Fields(F& f)
-    {
-        FIELDS(f, IsDebug, MaxLogCount, NativeResolution, IsShowFps);
-    }
+    template <class F> void Fields(F& f) { FIELDS(f, IsDebug, MaxLogCount, NativeResolution, IsShowFps); }
 };
 
 } // namespace Vornet

@@ -73,7 +73,7 @@ public:
 
     ExtraBattlePassStarController()
         : AdditionalFeatureControllerInterval(
-            GameAdditionalFeatureId::ExtraBattlePassStar, AdEventId::ExtraBattlePassStar)
+              GameAdditionalFeatureId::ExtraBattlePassStar, AdEventId::ExtraBattlePassStar)
     {
     }
 

@@ -69,8 +69,7 @@ void RankManager::Init()
                 UnlockRankSystem();
         });
     }
-    GameConsole::AddDebug(
-        "排行榜系统", [this] { DrawDebugPanel(); }, /*priority=*/28000);
+    GameConsole::AddDebug("排行榜系统", [this] { DrawDebugPanel(); }, /*priority=*/28000);
 }
 
 bool RankManager::IsMeetUnlockCondition()

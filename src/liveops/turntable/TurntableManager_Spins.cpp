@@ -29,7 +29,7 @@ int OneMore(int count)
     return std::clamp(count, 0, std::numeric_limits<int>::max() - 1) + 1;
 }
 
-const TurntableItemInfo& RandomRate(const std::vector<TurntableItemInfo>& items, int TurntableItemInfo::*weight)
+const TurntableItemInfo& RandomRate(const std::vector<TurntableItemInfo>& items, int TurntableItemInfo::* weight)
 {
     if (const auto* item = RandomByWeight(items, [weight](const TurntableItemInfo& it) { return it.*weight; }))
         return *item;

@@ -1,3 +1,4 @@
+#include "orders/board/OrderManager.h"
 #include "app/App.h"
 #include "app/ads/AdEventManager.h"
 #include "app/analytics/AnalyticsManager.h"
@@ -6,7 +7,6 @@
 #include "config/TableManager.h"
 #include "framework/time/AppTimeUtil.h"
 #include "orders/board/OrderConfig.h"
-#include "orders/board/OrderManager.h"
 #include "orders/board/OrderRules.h"
 #include "records/RecordTransaction.h"
 #include "sim/SimConfig.h"

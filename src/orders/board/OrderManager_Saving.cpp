@@ -1,7 +1,7 @@
+#include "orders/board/OrderManager.h"
 #include "config/TableManager.h"
 #include "framework/time/AppTimeUtil.h"
 #include "orders/SavedCount.h"
-#include "orders/board/OrderManager.h"
 #include "orders/board/OrderRules.h"
 #include "records/GameRecord.h"
 #include "sim/SimConfig.h"

@@ -22,10 +22,7 @@ struct AnyVisitor {
 };
 
 template <class T>
-concept HasFields = requires(T& value, AnyVisitor& visitor)
-{
-    value.Fields(visitor);
-};
+concept HasFields = requires(T& value, AnyVisitor& visitor) { value.Fields(visitor); };
 
 /// Visits the fields of a value that isn't to be changed. The visitor must only read.
 template <class T, class F> void ReadFields(const T& value, F& visitor)

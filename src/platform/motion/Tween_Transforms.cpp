@@ -22,9 +22,7 @@ Tween VaryScaleX(SceneObject& object, std::optional<float> from, float to, const
 {
     return VaryProperty<float>(
         object, from, to, motion, [&object] { return object.LocalScale().x; },
-        [&object](float x) {
-            object.SetLocalScale({x, object.LocalScale().y, object.LocalScale().z});
-        });
+        [&object](float x) { object.SetLocalScale({x, object.LocalScale().y, object.LocalScale().z}); });
 }
 
 class ShakeEffect final : public TweenEffect {

@@ -66,9 +66,8 @@ struct FrameHooks {
         // An inherited hook is a member of `Component`; an override is a member of another class, or out of reach.
         return {.FixedStep = !requires {requires std::is_same_v<decltype(&T::FixedStep), void (Component::*)(float)>;
     }
-    , .Update = !requires { requires std::is_same_v<decltype(&T::Update), void (Component::*)()>; }
-    , .LateUpdate = !requires { requires std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>; }
-    ,
+    , .Update = !requires { requires std::is_same_v<decltype(&T::Update), void (Component::*)()>; },
+        .LateUpdate = !requires { requires std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>; },
 };
 } // namespace Platform
 }

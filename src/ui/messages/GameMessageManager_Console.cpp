@@ -1,7 +1,7 @@
+#include "ui/messages/GameMessageManager.h"
 #include "framework/console/GameConsole.h"
 #include "platform/core/Text.h"
 #include "shop/quickbuy/DiamondPayment.h"
-#include "ui/messages/GameMessageManager.h"
 
 #include <imgui.h>
 

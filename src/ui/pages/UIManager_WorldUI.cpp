@@ -1,3 +1,4 @@
+#include "ui/pages/UIManager.h"
 #include "framework/utility/GameUtility.h"
 #include "platform/core/Log.h"
 #include "platform/core/Text.h"
@@ -7,7 +8,6 @@
 #include "platform/scene/Template.h"
 #include "platform/tasks/Running.h"
 #include "platform/ui/Canvas.h"
-#include "ui/pages/UIManager.h"
 #include "ui/pages/UIPreloadManager.h"
 #include "ui/pages/WorldUIElement.h"
 

@@ -43,9 +43,8 @@ std::string DrawSvg(const SourceFile& file, Texels drawn, const ContentBuild& bu
 {
     const std::string width = std::to_string(drawn.x);
     const std::string height = std::to_string(drawn.y);
-    const std::string png = build.Cached(file.Name, width + height + file.Read(), [&] {
-        return ContentBuild::RunTool({"rsvg-convert", "-w", width, "-h", height, file.Path.string()});
-    });
+    const std::string png = build.Cached(file.Name, width + height + file.Read(),
+        [&] { return ContentBuild::RunTool({"rsvg-convert", "-w", width, "-h", height, file.Path.string()}); });
 
     Texels size;
     const std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> image(

@@ -58,8 +58,7 @@ void SceneTarget::End()
     if (_isSoftware && _hasSmoothEdges) {
         _filter.Draw();
     } else {
-        glBlitFramebuffer(
-            0, 0, _screen.x, _screen.y, 0, 0, _screen.x, _screen.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        glBlitFramebuffer(0, 0, _screen.x, _screen.y, 0, 0, _screen.x, _screen.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     }
 
     // Spares a phone writing the samples back to its memory.
