@@ -5,6 +5,7 @@
 #include "orders/board/OrderPageCells.h"
 #include "orders/board/OrderResourceBubble.h"
 #include "orders/board/OrderResourceBubbleRootGroup.h"
+#include "orders/board/RefreshOrderPopUpPage.h"
 #include "orders/doubleincome/DoubleIncomeConfig.h"
 #include "orders/doubleincome/DoubleIncomePage.h"
 #include "orders/employees/EmployeeActorBubble.h"
@@ -28,7 +29,7 @@ namespace AppLogic {
 void RegisterOrderTypes(Types& types)
 {
     types.Add<OrderConfig, OrderResourceBubble, OrderResourceBubbleRootGroup>();
-    types.Add<OrderPage, OrderStorageCell, OrderCostCell, OrderSlotCell>();
+    types.Add<OrderPage, OrderStorageCell, OrderCostCell, OrderSlotCell, RefreshOrderPopUpPage>();
     types.Add<DoubleIncomeConfig, DoubleIncomePage>();
     types.Add<EmployeeUIConfig, EmployeeActorController, EmployeeActorBubble>();
     types.Add<EmployeeCard, EmployeeInfoPage, GoodsUIContainer_Employee>();

@@ -9,6 +9,7 @@
 #include "sim/Airport.h"
 #include "support/PhoneCalls.h"
 #include "support/TestGame.h"
+#include "support/TestHostUi.h"
 #include "ui/hints/GameUIHintManager.h"
 
 #include <gmock/gmock.h>
@@ -34,12 +35,17 @@ protected:
         return record.OrderSystemRecord;
     }
 
-    /// Pays for the order of slot 1 with a gift, and waits for the next.
+    /// Pays for the order with a gift.
+    void SendOff(int slotId)
+    {
+        for (const GameCurrencyNum& cost : Slot(slotId).Order->Costs)
+            Game.SetBalance(cost.Type, cost.Num);
+        Orders().TryDeliver(slotId);
+    }
+
     void DeliverAndWait()
     {
-        for (const GameCurrencyNum& cost : Slot(1).Order->Costs)
-            Game.SetBalance(cost.Type, cost.Num);
-        Orders().TryDeliver(1);
+        SendOff(1);
         AppTimeUtil::SetTimeStartUp(AppTimeUtil::GetNow() + Slot(1).SecondsLeft());
         ASSERT_TRUE(Game.PlayUntil([&] { return Slot(1).Phase == Waiting; }, 1));
     }
@@ -228,6 +234,61 @@ TEST_F(OrderBoard, AVideoThatOutlastsItsOrderDeliversNothing)
     EXPECT_EQ(Held(Gold), gold);
 }
 
+TEST_F(OrderBoard, FreshOrdersReplaceWhatWaitsButNoVideoOrder)
+{
+    Game.ReachRating(8);
+    Game.Tap("BtnOrderSystem");
+    EXPECT_FALSE(Game.IsShown("_btnRefresh")); // the opening orders come first
+    Game.ReachRating(29);
+    GameRecord record{.OrderSystemRecord = Saved()};
+    record.OrderSystemRecord.ReadyToSpawnAdsOrderCount = 1;
+    Orders().Load(record);
+    Orders().ResetOnDayPass();
+    ASSERT_TRUE(Slot(1).IsAdsOrder);
+    SendOff(2);
+    const OrderInfo *earned = Slot(1).Order, *onItsWay = Slot(2).Order, *waiting = Slot(3).Order;
+
+    Game.Tap("_btnRefresh");
+    Game.Tap("_btnExchange");
+
+    EXPECT_TRUE(Slot(1).IsAdsOrder && Slot(1).Order == earned);
+    EXPECT_TRUE(Slot(2).Phase == Delivering && Slot(2).Order == onItsWay);
+    EXPECT_TRUE(Slot(3).Phase == Waiting && Slot(3).Order != waiting);
+
+    SendOff(3);
+    Game.Tap("_btnRefresh");
+    EXPECT_TRUE(Game.IsShown("_noOrder"));
+    EXPECT_FALSE(Orders().CanRefreshOrders());
+}
+
+TEST_F(OrderBoard, FreshOrdersAreFreeTwiceADayAndThenTakeThreeVideos)
+{
+    Game.ReachRating(8);
+    Orders().ResetOnDayPass(); // the opening sequence is over
+    Game.SetBalance(AdTicket, 0);
+    Game.Tap("BtnOrderSystem");
+    const auto exchange = [&](std::vector<const char*> taps) {
+        const OrderInfo* before = Slot(1).Order;
+        Game.Tap("_btnRefresh");
+        for (const char* button : taps)
+            Game.Tap(button);
+        Game.Step(2);
+        return Slot(1).Order != before;
+    };
+
+    EXPECT_TRUE(exchange({"_btnExchange"}) && exchange({"_btnExchange"}));
+    EXPECT_FALSE(exchange({"_btnVideo", "BtnPhoneClose"}));
+    Game.PressBack();
+    for (int video = 0; video < 3; ++video)
+        EXPECT_TRUE(exchange({"_btnVideo", "BtnPhoneAccept"}));
+
+    Game.Tap("_btnRefresh");
+    EXPECT_TRUE(Game.IsShown("_newDay"));
+    EXPECT_FALSE(Ui::Press("_btnExchange") || Ui::Press("RefreshOrderPopUpPage/_btnVideo"));
+    Game.PassDays();
+    EXPECT_EQ(Orders().FreeRefreshesLeftToday(), 2);
+}
+
 TEST_F(OrderBoard, TheAssistantRaisesRewardsAndNeedsNoVideo)
 {
     EarnAVideoOrder();
@@ -267,9 +328,7 @@ TEST_F(OrderBoard, AVideoOrderEarnedByTheLastDeliveryOfADayIsThereTheNextMorning
     Game.ReachRating(8);
     for (int delivery = 0; delivery < 3; ++delivery)
         DeliverAndWait();
-    for (const GameCurrencyNum& cost : Slot(1).Order->Costs)
-        Game.SetBalance(cost.Type, cost.Num);
-    Orders().TryDeliver(1);
+    SendOff(1);
 
     Airport::RestartSoon(Game, 86400);
 

@@ -249,6 +249,16 @@ void EarnVideoOrder(TestGame& game)
     game.App().OrderManager().ResetOnDayPass();
 }
 
+/// Uses up the opening orders, and then so many exchanges.
+auto ExchangeOrders(int times)
+{
+    return [times](TestGame& game) {
+        game.App().OrderManager().ResetOnDayPass();
+        for (int exchange = 0; exchange < times; ++exchange)
+            game.App().OrderManager().TryRefreshOrders();
+    };
+}
+
 void GiveAnotherSpecialty(TestGame& game)
 {
     game.App().AircraftManager().ChangeAircraftSpecialty(111, 2, /*needCost=*/false);
@@ -427,6 +437,12 @@ std::vector<Deal> AllDeals()
             .Changes = "-OrderResource1 +Gold +OrderPhase +CurrentRatingExp"},
         {.Name = "OrderForAVideo", .Rating = 8, .Prepare = EarnVideoOrder,
             .Moves = {"BtnOrderSystem", "_btnVideo", Accept}, .Changes = "+Gold +OrderPhase"},
+        {.Name = "FreshOrders", .Rating = 8, .Prepare = ExchangeOrders(1),
+            .Moves = {"BtnOrderSystem", "_btnRefresh", "RefreshOrderPopUpPage/_btnExchange"},
+            .Changes = "+FreeRefreshOrderCountToday"},
+        {.Name = "FreshOrdersForAVideo", .Rating = 8, .Prepare = ExchangeOrders(2),
+            .Moves = {"BtnOrderSystem", "_btnRefresh", "RefreshOrderPopUpPage/_btnVideo", Accept},
+            .Changes = "+AdsRefreshOrderCountToday", .Is = Standing},
         {.Name = "MissingCargo", .Rating = 8, .Has = {{Diamond, 6}},
             .Moves = {"BtnOrderSystem", "_btnShort", "QuickOrderResourcesPage/_btnBuy"},
             .Changes = "-Diamond +OrderResource1"},

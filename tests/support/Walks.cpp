@@ -166,16 +166,34 @@ void PerfectTheFirstAircraft(TestGame& game)
     }
 }
 
+void SendOff(TestGame& game, int slotId)
+{
+    OrderManager& orders = game.App().OrderManager();
+    for (const GameCurrencyNum& cost : orders.FindSlot(slotId)->Order->Costs)
+        game.SetBalance(cost.Type, cost.Num);
+    orders.TryDeliver(slotId);
+}
+
+void SendAllOff(TestGame& game)
+{
+    for (const int slotId : {1, 2, 3})
+        SendOff(game, slotId);
+}
+
 void EarnAVideoOrder(TestGame& game)
 {
     OrderManager& orders = game.App().OrderManager();
     for (int tries = 0; tries < 8 && !Ui::IsShown("OrderPage/_btnVideo"); ++tries) {
-        for (const GameCurrencyNum& cost : orders.FindSlot(1)->Order->Costs)
-            game.SetBalance(cost.Type, cost.Num);
-        orders.TryDeliver(1);
+        SendOff(game, 1);
         game->Clock().Pass(orders.FindSlot(1)->SecondsLeft());
         game.Play(1.5f);
     }
+}
+
+void UseUpFreshOrders(TestGame& game)
+{
+    for (int exchange = 0; exchange < 5; ++exchange)
+        game.App().OrderManager().TryRefreshOrders();
 }
 
 // Nothing that a player does leads to the next three
@@ -244,6 +262,9 @@ const std::vector<Walk> AllWalks = {
     {Page::DataStatisticsPopTipsPage, "", {"_passengerTipsBtn"}},
     {Page::OrderPage, "", {Home, Own(OrderResource2, 2), "BtnOrderSystem"}},
     {Page::QuickOrderResourcesPage, "", {"_btnShort"}},
+    {Page::RefreshOrderPopUpPage, "", {Home, "BtnOrderSystem", "_btnRefresh"}},
+    {Page::RefreshOrderPopUpPage, "video", {"_btnExchange", "_btnRefresh", "_btnExchange", "_btnRefresh"}},
+    {Page::RefreshOrderPopUpPage, "no-order", {SendAllOff}},
     {Page::DoubleIncomePage, "", {Home, "_btnDoubleIncomePage"}},
     {Page::ChapterTaskPage, "", {Home, "_btnQuests"}},
     {Page::ChapterTaskPage, "collected", {"_btnCollect", "_btnCollect"}, 2},
@@ -291,6 +312,7 @@ const std::vector<Walk> AllWalks = {
     {Page::ShopPage, "bought", {Purchase({3, 11, 22, 35, 61, 61}), Home, "BtnShopSystem"}},
     {Page::DailySpecialOffersPage, "bought", {Home, "BtnGachaSystem", "BtnKeyPack"}},
     {Page::OrderPage, "delivering", {Home, Own(OrderResource1, 30), Own(OrderResource2, 30), "BtnOrderSystem", "_btnDeliver"}, 2},
+    {Page::RefreshOrderPopUpPage, "used-up", {UseUpFreshOrders, "_btnRefresh"}},
     {Page::DoubleIncomePage, "running", {Home, "_btnDoubleIncomePage", "_btnVideo"}, 2},
     {Page::AdditionalFeaturePopPage, "box", {Home, "FreeGachaBox/btn"}},
     {Page::AdditionalFeatureInvestPage, "", {Home, "Invest/btn"}},

@@ -134,6 +134,20 @@ bool HasOrderToDeliver()
     });
 }
 
+bool NeedsFreshOrders()
+{
+    const OrderManager& orders = Game().OrderManager();
+    return !HasOrderToDeliver() && orders.CanRefreshOrders() && orders.FreeRefreshesLeftToday() > 0;
+}
+
+Task<> AskForFreshOrders()
+{
+    if (!co_await Hands::Press("BtnOrderSystem"))
+        co_return;
+    while (NeedsFreshOrders() && co_await Hands::Press("OrderPage/_btnRefresh"))
+        co_await Hands::Press("RefreshOrderPopUpPage/_btnExchange");
+}
+
 bool HasDayToSignIn()
 {
     const SevenDaySignInManager& calendar = Game().SevenDaySignInManager();
@@ -251,6 +265,7 @@ std::vector<Chore> AllChores()
         OnPage("season pass", HasSeasonReward, "_btnSeasonPass", "Rows/rewardBtn_free"),
         OnMap("cargo", HasCargo, "btnClick"),
         OnPage("orders", HasOrderToDeliver, "BtnOrderSystem", "OrderPage/_btnDeliver"),
+        {"fresh orders", NeedsFreshOrders, AskForFreshOrders},
         OnPage("quests", HasTaskToCollect, "_btnQuests", "ChapterTaskPage/_btnCollect"),
         OnPage("chapters", HasChapterToFinish, "_btnQuests", "ChapterTaskPage/_btnFinish"),
         OnPage("sign-in", HasDayToSignIn, "_btnSevenDaySignIn", "SevenDaySignInPage/_rewardBtnFree"),

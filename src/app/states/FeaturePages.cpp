@@ -71,6 +71,7 @@ constexpr FeaturePage Rows[] = {
     {.State = Id::GachaSystemState, .Bar = TopBar::Close, .StaysWhileCovered = true,
         .OnLeave = &GachaSystemState::ClosePages},
     {.State = Id::OrderPageState, .Page = Page::OrderPage, .Bar = TopBar::Open,
+        .AlsoCloses = Page::RefreshOrderPopUpPage,
         .Lock = {.IsOpen = [] { return Game().OrderManager().IsUnlock(); },
             .UnlockRating = [] { return OrderConfig::Instance().OrderSystemUnlockLevel; },
             .EnteredLocked = "订单系统未解锁！从{0}状态进来的"}},

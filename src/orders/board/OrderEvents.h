@@ -12,4 +12,7 @@ struct OrderBoardChangeEvent { };
 
 struct OrderResetOnDayPassEvent { };
 
+/// The player has exchanged the waiting orders.
+struct OrdersRefreshedEvent { };
+
 } // namespace AppLogic

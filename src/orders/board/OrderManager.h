@@ -45,6 +45,15 @@ public:
     /// False when the slot isn't for sale, or can't be paid.
     bool TryUnlockSlot(int slotId);
 
+    // Fresh orders in exchange for all that wait, but for a video order: the player has earned it
+    bool IsRefreshUnlocked() const; // once the map's opening orders are used up, so that they still teach
+    bool HasOrderToRefresh() const;
+    int FreeRefreshesLeftToday() const;
+    int AdsRefreshesLeftToday() const;
+    bool CanRefreshOrders() const;
+    /// Takes a free one, or asks for a video.
+    void TryRefreshOrders();
+
     // The order rating
     int CurrentSimLevelOrderRating() const { return _board ? _board->CurrentRating : 0; }
     int CurrentRatingExp() const { return _board ? _board->CurrentRatingExp : 0; }
@@ -83,7 +92,9 @@ private:
     void OpenSlot(int slotId);
     void FillDueSlots();
 
+    void RefreshOrders(int& countToday);
     void Roll(OrderSlotArchive& slot);
+    const std::vector<int>& OpeningOrders() const;
     const OrderInfo* TakeFixedOrder();
     const OrderInfo* DrawOrder(int excludedOrderId) const;
     const GameLevelOrderData& Pool() const;

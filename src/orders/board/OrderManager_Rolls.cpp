@@ -60,12 +60,18 @@ void OrderManager::Roll(OrderSlotArchive& slot)
     App::Instance().GameUIHintManager().TriggerOneTimeHint(NewOrderHintId);
 }
 
+const std::vector<int>& OrderManager::OpeningOrders() const
+{
+    static const std::vector<int> none;
+    const FixedOrderData* sequence = TableManager::Tables().TbFixedOrderRule.GetOrDefault(_board->GameLevelId);
+    return sequence ? sequence->FixedOrderIdList : none;
+}
+
 const OrderInfo* OrderManager::TakeFixedOrder()
 {
-    const FixedOrderData* sequence = TableManager::Tables().TbFixedOrderRule.GetOrDefault(_board->GameLevelId);
-    if (!sequence || !IsInRange(sequence->FixedOrderIdList, _board->FixedOrderIndex))
+    if (!IsInRange(OpeningOrders(), _board->FixedOrderIndex))
         return nullptr;
-    return OrderRules::FindOrder(Pool(), sequence->FixedOrderIdList[_board->FixedOrderIndex++]);
+    return OrderRules::FindOrder(Pool(), OpeningOrders()[_board->FixedOrderIndex++]);
 }
 
 const OrderInfo* OrderManager::DrawOrder(int excludedOrderId) const

@@ -12,6 +12,7 @@
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
+#include "ui/pages/UIManager.h"
 #include "ui/pieces/CellList.h"
 
 namespace AppLogic {
@@ -22,6 +23,10 @@ void OrderPage::Created()
     _btnAssistant->OnClick([] {
         AudioManager::PlaySound(AudioClipName::ClickUI);
         AppStateMachine::Instance().GetState<OrderPageState>(AppStateId::OrderPageState).OnBtnOrderAssistantRedirect();
+    });
+    _btnRefresh->OnClick([] {
+        AudioManager::PlaySound(AudioClipName::ClickUI);
+        UIManager::Instance().OpenPage(UIPageId::RefreshOrderPopUpPage);
     });
 }
 
@@ -50,6 +55,7 @@ void OrderPage::Refresh(bool rolls)
         [&](OrderStorageCell& cell, const OrderResourceUnlockInfo& row) { cell.SetData(row.CurrencyType, rolls); });
     ShowRating();
     ShowAssistant();
+    _btnRefresh->Object().SetActive(App::Instance().OrderManager().IsRefreshUnlocked());
     _slots->Show<OrderSlotCell>(App::Instance().OrderManager().Slots(),
         [](OrderSlotCell& cell, const OrderSlotModel& slot) { cell.SetData(slot); });
 }

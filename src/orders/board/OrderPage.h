@@ -18,7 +18,8 @@ public:
     template <class F> void Fields(F& f)
     {
         StatePage::Fields(f);
-        FIELDS(f, _storage, _rating, _ratingExp, _ratingFill, _btnAssistant, _assistantShare, _assistantHired, _slots);
+        FIELDS(f, _storage, _rating, _ratingExp, _ratingFill, _btnAssistant, _assistantShare, _assistantHired, _slots,
+            _btnRefresh);
     }
 
 private:
@@ -32,7 +33,7 @@ private:
     Link<CellList> _storage, _slots;
     Link<Label> _rating, _ratingExp, _assistantShare;
     Link<Picture> _ratingFill;
-    Link<Button> _btnAssistant;
+    Link<Button> _btnAssistant, _btnRefresh;
     Link<SceneObject> _assistantHired;
     Subscriptions _subscriptions;
 };

@@ -27,8 +27,8 @@ bool AreAllAboveZero(const std::vector<int>& values)
     return !values.empty() && std::ranges::min(values) > 0;
 }
 
-/// The lowest count that lies in none of the ranges.
-std::optional<int> FirstGap(const std::vector<std::vector<int>>& ranges)
+/// The lowest count that lies in fewer ranges than needed.
+std::optional<int> FirstGap(const std::vector<std::vector<int>>& ranges, int needed = 1)
 {
     std::set<int> suspects{0, 1}; // and whatever follows a range's end
     for (const std::vector<int>& range : ranges) {
@@ -36,7 +36,8 @@ std::optional<int> FirstGap(const std::vector<std::vector<int>>& ranges)
             suspects.insert(std::max(0, range[1] + 1));
     }
     for (const int count : suspects) {
-        if (std::ranges::none_of(ranges, [&](const auto& range) { return OrderRules::IsInRange(range, count); }))
+        if (std::ranges::count_if(ranges, [&](const auto& range) { return OrderRules::IsInRange(range, count); })
+            < needed)
             return count;
     }
     return std::nullopt;
@@ -65,8 +66,9 @@ void CheckPool(ContentBuild& build, const std::string& where, const GameLevelOrd
         if (IsOpenAtUnlock(order))
             openRanges.push_back(order.SimLevelUpgradeCounterRange);
     }
-    if (const auto counter = FirstGap(openRanges))
-        build.Refuse(where, Fill("no order is open at upgrade counter {0}", *counter));
+    // One is on show, and must find another to be exchanged for
+    if (const auto counter = FirstGap(openRanges, /*needed=*/2))
+        build.Refuse(where, Fill("needs two open orders at upgrade counter {0}", *counter));
 
     if (const FixedOrderData* fixed = tables.TbFixedOrderRule.GetOrDefault(pool.LevelId)) {
         for (const int id : fixed->FixedOrderIdList) {

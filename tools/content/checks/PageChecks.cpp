@@ -21,8 +21,8 @@ using namespace Vornet;
 std::vector<UIPageId> UnusedPages()
 {
     using enum UIPageId;
-    return {SimLevelSwitchPage, RefreshOrderPopUpPage, GetOrderResourcePopUpPage, Tutorial_DisableUIInput,
-        Tutorial_Dialog, Tutorial_Mask, Tutorial_Input, GameLevelTransitionPage};
+    return {SimLevelSwitchPage, GetOrderResourcePopUpPage, Tutorial_DisableUIInput, Tutorial_Dialog, Tutorial_Mask,
+        Tutorial_Input, GameLevelTransitionPage};
 }
 
 /// Else the page would wait for ever for the end of its animation.

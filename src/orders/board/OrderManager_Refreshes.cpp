@@ -1,0 +1,65 @@
+#include "orders/board/OrderManager.h"
+#include "app/App.h"
+#include "app/ads/AdEventManager.h"
+#include "orders/board/OrderConfig.h"
+#include "records/RecordTransaction.h"
+
+#include <algorithm>
+
+namespace AppLogic {
+
+static bool CanBeExchanged(const OrderSlotModel& slot)
+{
+    return slot.Phase == OrderSlotPhase::Waiting && !slot.IsAdsOrder;
+}
+
+bool OrderManager::IsRefreshUnlocked() const
+{
+    return IsUnlock() && _board && _board->FixedOrderIndex >= std::ssize(OpeningOrders());
+}
+
+bool OrderManager::HasOrderToRefresh() const
+{
+    return std::ranges::any_of(_slotModels, CanBeExchanged);
+}
+
+int OrderManager::FreeRefreshesLeftToday() const
+{
+    return std::max(0, OrderConfig::Instance().FreeRefreshOrderTimesInDay - _freeRefreshOrderCountToday);
+}
+
+int OrderManager::AdsRefreshesLeftToday() const
+{
+    return std::max(0, OrderConfig::Instance().AdsRefreshOrderTimesInDay - _adsRefreshOrderCountToday);
+}
+
+bool OrderManager::CanRefreshOrders() const
+{
+    return IsRefreshUnlocked() && HasOrderToRefresh() && FreeRefreshesLeftToday() + AdsRefreshesLeftToday() > 0;
+}
+
+void OrderManager::TryRefreshOrders()
+{
+    if (!CanRefreshOrders())
+        return;
+    if (FreeRefreshesLeftToday() > 0)
+        return RefreshOrders(_freeRefreshOrderCountToday);
+    App::Instance().AdEventManager().TryCallAdEvent(AdEventId::RefreshOrder, [this] {
+        if (CanRefreshOrders())
+            RefreshOrders(_adsRefreshOrderCountToday);
+    });
+}
+
+void OrderManager::RefreshOrders(int& countToday)
+{
+    RecordTransaction transaction(ETransactionName::OrderRefresh, /*isEssential=*/true);
+    ++countToday;
+    for (const OrderSlotModel& slot : _slotModels) {
+        if (CanBeExchanged(slot))
+            Roll(*FindArchive(slot.Id()));
+    }
+    RebuildSlotModels();
+    MessageSystem::Send(OrdersRefreshedEvent{});
+}
+
+} // namespace AppLogic

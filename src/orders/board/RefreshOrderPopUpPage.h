@@ -1,0 +1,38 @@
+#pragma once
+
+#include "framework/messages/Subscriptions.h"
+#include "ui/pages/NoticePage.h"
+
+namespace Platform {
+class Label;
+}
+
+namespace AppLogic {
+
+class AdEventBtnCtrlBasic;
+class CountDown;
+
+/// Exchanges the waiting orders, and shows how often it still can today. Once they are exchanged, it gives way to them.
+class RefreshOrderPopUpPage final : public NoticePage {
+public:
+    template <class F> void Fields(F& f)
+    {
+        NoticePage::Fields(f);
+        FIELDS(f, _freeLeft, _adsLeft, _noOrder, _newDay, _timeLeft, _btnExchange, _btnVideo);
+    }
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+    void Refresh();
+
+    Link<Label> _freeLeft, _adsLeft;
+    Link<SceneObject> _noOrder, _newDay; // say why there is nothing to press
+    Link<CountDown> _timeLeft;
+    Link<Button> _btnExchange; // free, or grey
+    Link<AdEventBtnCtrlBasic> _btnVideo;
+    Subscriptions _subscriptions;
+};
+
+} // namespace AppLogic
