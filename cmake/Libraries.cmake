@@ -5,6 +5,7 @@ find_package(fmt REQUIRED)
 find_package(glm REQUIRED)
 find_package(nlohmann_json REQUIRED)
 pkg_check_modules(Machine REQUIRED IMPORTED_TARGET sdl2 glesv2 egl freetype2 harfbuzz openal minizip zlib stb)
+pkg_check_modules(FontTools REQUIRED IMPORTED_TARGET harfbuzz-subset)
 
 add_library(imgui INTERFACE)
 target_include_directories(imgui SYSTEM INTERFACE /usr/include/imgui)

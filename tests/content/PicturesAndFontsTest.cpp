@@ -6,6 +6,8 @@
 #include "platform/content/Assets.h"
 #include "platform/core/Text.h"
 #include "platform/ui/pictures/Sprite.h"
+#include "platform/ui/text/GlyphImage.h"
+#include "platform/ui/text/Typeface.h"
 #include "support/TestHost.h"
 
 #include <gmock/gmock.h>
@@ -31,7 +33,7 @@ TEST(PicturesAndFonts, RefuseWhatCannotBeShownAndBuildTheRest)
     write("pictures/sizeless.svg", svg + "/>");
     write("pictures/sliced.svg", svg + R"(width="40" height="20" data-slice="8 12 8 12"/>)");
     write("pictures/worded.svg", svg + R"(width="40" height="20"><text>Gate</text></svg>)");
-    write("texts/en.json", R"({ "Gate": "登機門", "Smile": "😀" })");
+    write("texts/en.json", R"({ "Gate": "登機門，", "Smile": "😀" })");
     std::filesystem::copy("content/fonts", home / "sources/fonts");
 
     Content::ContentBuild build(home / "sources", home / "output");
@@ -42,6 +44,13 @@ TEST(PicturesAndFonts, RefuseWhatCannotBeShownAndBuildTheRest)
         testing::ElementsAre(HasSubstr("sizeless.svg"), HasSubstr("sliced.svg"), HasSubstr("worded.svg"),
             AllOf(HasSubstr("Smile"), HasSubstr("U+1F600"))));
     EXPECT_TRUE(build.HasAsset("pictures/good"));
+
+    // Of a large typeface the game gets what the texts use, and a comma stands in the middle, as in Taiwan.
+    const auto& chinese = Platform::Typeface::Named("NotoSansTC-Bold");
+    EXPECT_NE(chinese.GlyphOf(U'門'), 0);
+    EXPECT_EQ(chinese.GlyphOf(U'海'), 0);
+    const auto comma = Platform::GlyphImage::Draw(Platform::AsBytes(*chinese.File()), chinese.GlyphOf(U'，')).Bounds;
+    EXPECT_NEAR(comma.Left + comma.Width / 2, Platform::GlyphImage::TexelsPerEm / 2, 4);
 
     // Of a middle slice that is plain, a sheet holds no more than its borders are wide.
     const auto shareOfMiddle = [&](const char* address) {

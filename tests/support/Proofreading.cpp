@@ -1,14 +1,18 @@
 #include "support/Proofreading.h"
 
+#include "platform/content/Assets.h"
 #include "platform/core/Text.h"
+#include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Mask.h"
 #include "platform/ui/UiSystem.h"
+#include "platform/ui/text/GlyphImage.h"
 #include "platform/ui/text/Label.h"
 #include "platform/ui/text/Typeface.h"
 
 #include <algorithm>
+#include <map>
 
 using namespace Platform;
 
@@ -24,13 +28,23 @@ bool IsTextMissing(const Label& label)
     return label.Text().find_first_of("_{") != std::string::npos;
 }
 
+/// The content build draws the characters of all texts. Any other would come from the typeface for players' names.
+bool IsDrawn(char32_t character)
+{
+    static std::map<std::string, GlyphImages> drawn;
+    const Typeface& face = *Font::Main().Choose(character, /*isBold=*/false).Face;
+    const auto [glyphs, isNew] = drawn.try_emplace(face.Name());
+    if (isNew)
+        glyphs->second =
+            UnpackGlyphs(AsBytes(*Host::Current().Assets().ResourceBytes(Typeface::GlyphsPath(face.Name()))));
+    return glyphs->second.contains(face.GlyphOf(character));
+}
+
 bool IsGlyphMissing(const Label& label)
 {
-    for (std::string_view rest = label.Text(); !rest.empty();) {
-        const char32_t character = TakeCodePoint(rest);
-        if (character != U'\n' && Font::Main().Choose(character, /*isBold=*/false).Face->GlyphOf(character) == 0)
+    for (std::string_view rest = label.Text(); !rest.empty();)
+        if (const char32_t character = TakeCodePoint(rest); character != U'\n' && !IsDrawn(character))
             return true;
-    }
     return false;
 }
 
