@@ -28,31 +28,35 @@ bool CanBuild(DevZoneModel& zone)
 
 void FlightScheduleTerminalTab::SetData(const FlightSchedulePageTerminalModel* terminal, bool isEditMode)
 {
+    Object().SetActive(terminal != nullptr);
+    if (!terminal)
+        return;
     const FlightScheduleManager& schedule = App::Instance().FlightScheduleManager();
-    const bool isBuilt = terminal && terminal->DevZoneModel->IsBuilt();
-    const bool isToBuild = terminal && !isBuilt;
-    const std::string name = terminal ? TerminalShortName(terminal->TerminalId) : "";
+    const bool isBuilt = terminal->DevZoneModel->IsBuilt();
+    const std::string name = TerminalShortName(terminal->TerminalId);
 
     textTerminalName->SetText(name);
     textToBuildPage->SetText(UiUtility::GetText("AirplaneSchedule_UnlockTips", name));
-    ShowSpecialtyIcon(*imgSpecialty, terminal ? schedule.GetTerminalSpecialtyData(terminal->TerminalId) : nullptr);
+    ShowSpecialtyIcon(*imgSpecialty, schedule.GetTerminalSpecialtyData(terminal->TerminalId));
     textScheduledNumber->SetText(Fill("<size=40><color=#00F7B3>{0}</color></size>/{1}",
         isBuilt ? schedule.GetCurrentAssignedAircraftCount(terminal->TerminalId) : 0,
         FlightScheduleManager::ScheduleShiftCount));
 
     greyMask->Factor = isBuilt ? 0 : 1;
     objLock->SetActive(!isBuilt);
-    textScheduledNumber->Object().Parent()->SetActive(terminal != nullptr);
     objPlaneIcon->SetActive(isBuilt);
     objEditModeLayer->SetActive(isEditMode);
     btnUnassign->Object().SetActive(isBuilt);
-    btnShowToBuildBtn->SetInteractable(isToBuild);
-    objCanBuildRedPoint->SetActive(isToBuild && CanBuild(*terminal->DevZoneModel));
+    btnShowToBuildBtn->SetInteractable(!isBuilt);
+    objCanBuildRedPoint->SetActive(!isBuilt && CanBuild(*terminal->DevZoneModel));
 }
 
 void FlightScheduleSlot::UpdateData(const FlightScheduleSlotModel* slot, bool isEditMode, int selectedSpecialtyId)
 {
-    const bool isLocked = !slot || slot->IsLocked;
+    Object().SetActive(slot != nullptr);
+    if (!slot)
+        return;
+    const bool isLocked = slot->IsLocked;
     const AircraftModel* aircraft = isLocked ? nullptr : slot->AircraftModel;
     rectBgLock->SetActive(isLocked);
     rectBgEmpty->SetActive(!isLocked && !aircraft);

@@ -40,7 +40,7 @@ public:
         FIELDS(f, objEditModeLayer, objCanBuildRedPoint, btnUnassign, btnShowToBuildBtn, btnToBuildPage);
     }
 
-    /// None: the map has no terminal for this column.
+    /// None: the map has no terminal for this column, and the others share its room.
     void SetData(const FlightSchedulePageTerminalModel* terminal, bool isEditMode);
 };
 
@@ -57,7 +57,7 @@ public:
         FIELDS(f, specialtyGrey, btnClick, btnUnassign, btnCheck);
     }
 
-    /// Without a model it looks locked.
+    /// Without a model it hides.
     void UpdateData(const FlightScheduleSlotModel* slot, bool isEditMode, int selectedSpecialtyId);
 };
 
