@@ -34,7 +34,7 @@ bool IsGrey(std::string_view path)
 
 bool IsWhite(std::string_view path)
 {
-    return Ref<SceneObject>(Ui::Find(path))->Get<Label>()->Tint() == Colour{};
+    return Ref<SceneObject>(Ui::Find(path))->Get<Label>()->ShownColour() == Colour{};
 }
 
 bool IsHammering(TestGame& game)
@@ -66,6 +66,10 @@ TEST(ZonePages, AZoneAndItsDeskAreUpgradedByTaps)
     EXPECT_EQ(FacilityOf(Desk2).Level(), 2);
     EXPECT_EQ(game.Text("TextProgressStr"), "5/40");
     EXPECT_EQ(game.Cash(), 0);
+
+    EXPECT_EQ(game.Text("TextUpgrade"), "Upgrade");
+    TheSim().SelectDevZone(Zone(CheckIn), Desk3);
+    EXPECT_EQ(game.Text("TextUpgrade"), "Build");
 }
 
 TEST(ZonePages, MissingCashTurnsThePriceAndATapOffersTheRest)

@@ -14,8 +14,6 @@ namespace AppLogic {
 
 namespace {
 
-constexpr Colour UnbuiltTint = ColourOfBytes(67, 146, 252);
-constexpr Colour UnbuiltSpecialTint = ColourOfBytes(200, 185, 38);
 constexpr Colour BetterColour = ColourOfBytes(10, 164, 24);
 constexpr Colour WorseColour = ColourOfBytes(202, 18, 5);
 
@@ -55,7 +53,7 @@ void SimObjectCell::UpdateBgAndIcon(const SimObjectModel& model)
     RectBgSpecialLock->SetActive(isSpecial && !model.IsBuilt());
 
     ImgIcon->SetSprite(FindIcon(model.IconPath()));
-    ImgIcon->SetColour(model.Level() > 0 ? Colour{} : isSpecial ? UnbuiltSpecialTint : UnbuiltTint);
+    UnbuiltGrey->Factor = model.Level() > 0 ? 0 : 1;
 }
 
 void SimObjectCell::UpdateLevelUnit(const SimObjectModel& model)

@@ -22,6 +22,7 @@ class SimObjectCell final : public GridCell {
 public:
     Link<SceneObject> RectBgNormalUnlock, RectBgNormalLock, RectBgSpecialUnlock, RectBgSpecialLock;
     Link<Picture> ImgIcon;
+    Link<GreyEffect> UnbuiltGrey; // the icon's
     Link<GreyEffect> RectLevelUnitReady, RectLevelUnitAdd; // grey while power or money is short
     Link<SceneObject> RectLevelUnitNotReady, RectLevelUnitMax;
     Link<Label> TextLevelStrReady, TextLevelStrNotReady;
@@ -31,7 +32,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        FIELDS(f, RectBgNormalUnlock, RectBgNormalLock, RectBgSpecialUnlock, RectBgSpecialLock, ImgIcon,
+        FIELDS(f, RectBgNormalUnlock, RectBgNormalLock, RectBgSpecialUnlock, RectBgSpecialLock, ImgIcon, UnbuiltGrey,
             RectLevelUnitReady, RectLevelUnitAdd, RectLevelUnitNotReady, RectLevelUnitMax, TextLevelStrReady,
             TextLevelStrNotReady, ImgSelected, ImgGeryMask, BtnClick, CurveSelectAnim);
     }

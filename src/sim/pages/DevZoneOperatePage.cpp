@@ -4,12 +4,14 @@
 #include "app/account/AccountManager.h"
 #include "fleet/flights/FlightScheduleManager.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/localization/UiUtility.h"
 #include "framework/messages/MessageSystem.h"
 #include "liveops/rank/RankManager.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
 #include "platform/ui/GreyEffect.h"
 #include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
 #include "progression/quests/ChapterTaskManager.h"
 #include "records/RecordTransaction.h"
 #include "sim/SimManager.h"
@@ -90,6 +92,8 @@ void DevZoneOperatePage::RefreshSelection()
     _selectedTarget.Show(*model);
     ImgMaxLevelMark->SetActive(model->IsMaxLevel());
     BtnUpgrade->Object().SetActive(!model->IsMaxLevel());
+    TextUpgrade->SetText(
+        UiUtility::GetText(model->IsBuilt() ? "DevZoneOperatePage_Upgrade" : "DevZoneBuildPage_Build"));
     Highlight(*model);
     RefreshPurchase();
 }

@@ -18,6 +18,7 @@ public:
     AssetLink<Template> CellTemplate;
     Vec2 CellSize{226, 176};
     Link<Button> BtnUpgrade;
+    Link<Label> TextUpgrade;
     Link<Picture> ImgSelectedTargetCostIcon;
     Link<Label> TextSelectedTargetCostValue;
     Link<SceneObject> ImgMaxLevelMark;
@@ -26,7 +27,7 @@ public:
     {
         DevZonePage::Fields(f);
         FIELDS(f, BtnClose, ImgTitleIcon, TextTitleName, TextDevZoneLevel, SimObjectGrid, CellTemplate, CellSize,
-            BtnUpgrade, ImgSelectedTargetCostIcon, TextSelectedTargetCostValue, ImgMaxLevelMark);
+            BtnUpgrade, TextUpgrade, ImgSelectedTargetCostIcon, TextSelectedTargetCostValue, ImgMaxLevelMark);
         _progress.Fields(f);
         _figures.Fields(f);
         _selectedTarget.Fields(f);
