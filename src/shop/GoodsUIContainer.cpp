@@ -1,7 +1,9 @@
 #include "shop/GoodsUIContainer.h"
 
 #include "app/App.h"
+#include "app/account/AccountManager.h"
 #include "app/utility/FormatUtility.h"
+#include "app/utility/GameCurrencyUtility.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/scene/SceneObject.h"
@@ -10,6 +12,7 @@
 #include "shop/GoodsItemManager.h"
 #include "shop/IAPManager.h"
 #include "sim/SimManager.h"
+#include "ui/pieces/Shortage.h"
 
 namespace AppLogic {
 
@@ -17,6 +20,19 @@ void GoodsUIContainer::Created()
 {
     Component::Created();
     btnPurchase->OnClick([this] { OnPurchaseClick(); });
+}
+
+void GoodsUIContainer::Enabled()
+{
+    Component::Enabled();
+    _balanceChanges = MessageSystem::Subscribe<AccountManager::CurrencyChangedEvent>([this] { MarkPrice(); });
+    MarkPrice();
+}
+
+void GoodsUIContainer::Disabled()
+{
+    _balanceChanges.Reset();
+    Component::Disabled();
 }
 
 void GoodsUIContainer::SetData(const GoodsItemModel* goods)
@@ -34,8 +50,15 @@ void GoodsUIContainer::SetData(const GoodsItemModel* goods)
     textAmount->SetText(FormatUtility::FormatMoney(amount.value_or(0)));
     textPrice->SetText(info.PaymentType == GoodsPaymentType::IAP ? app.IAPManager().GetPriceStr(info.IAPId.value())
                                                                  : info.ExchangeCost.value().FormatValue());
+    MarkPrice();
     btnPurchase->SetInteractable(amount != 0 && goods->IsAvailable());
     ShowDetails(*goods);
+}
+
+void GoodsUIContainer::MarkPrice() const
+{
+    if (_goods && _goods->Info.PaymentType == GoodsPaymentType::Exchange)
+        MarkShortage(*textPrice, !GameCurrencyUtility::Check(_goods->Info.ExchangeCost.value()));
 }
 
 void GoodsUIContainer::OnPurchaseClick()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "framework/messages/MessageSystem.h"
 #include "platform/scene/Component.h"
 
 #include <functional>
@@ -30,13 +31,17 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override;
+    void Disabled() override;
     virtual std::optional<int64_t> AmountOf(const GoodsItemModel& goods) const = 0; // none: it isn't counted
     virtual void ShowDetails(const GoodsItemModel&) { }
 
 private:
+    void MarkPrice() const;
     void OnPurchaseClick();
 
     const GoodsItemModel* _goods = nullptr;
+    Subscription _balanceChanges;
 };
 
 class GoodsUIContainer_CashPurchase final : public GoodsUIContainer {

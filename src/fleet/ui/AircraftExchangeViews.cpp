@@ -10,6 +10,7 @@
 #include "framework/localization/UiUtility.h"
 #include "platform/core/Text.h"
 #include "ui/messages/GameMessageManager.h"
+#include "ui/pieces/Shortage.h"
 
 #include <algorithm>
 
@@ -166,7 +167,8 @@ void AircraftExchangeSelectView::RefreshExchangeBtnState()
     const int64_t balance = App::Instance().AccountManager().GetCurrency(price.Type);
     const bool isShort = balance < price.Num;
     RequireIcon->SetSprite(price.GetCurrencySprite());
-    RequireText->SetText(Platform::Fill(isShort ? "<color=#EC4F39FF>{0}</color>/{1}" : "{0}/{1}", balance, price.Num));
+    RequireText->SetText(Platform::Fill("{0}<color=#FFFFFFFF>/{1}</color>", balance, price.Num));
+    MarkShortage(*RequireText, isShort);
     ExchangeGrey->Factor = isShort ? 1 : 0;
 }
 

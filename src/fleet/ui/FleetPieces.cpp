@@ -11,6 +11,7 @@
 #include "framework/localization/UiUtility.h"
 #include "orders/board/OrderManager.h"
 #include "platform/core/Text.h"
+#include "ui/pieces/Shortage.h"
 
 #include <algorithm>
 
@@ -77,7 +78,7 @@ void AircraftCostGroup::Show(const GameCurrencyNum& cost)
     const GameCurrencyNum balance{cost.Type, App::Instance().AccountManager().GetCurrency(cost.Type)};
     Icon->SetSprite(cost.GetCurrencySprite());
     Value->SetText(Fill("{0}<color=#FFFFFFFF>/{1}</color>", balance.FormatValue(), cost.FormatValue()));
-    Value->SetColour(GameCurrencyUtility::Check(cost) ? AffordableColour : ShortColour);
+    MarkShortage(*Value, !GameCurrencyUtility::Check(cost));
 }
 
 void AircraftCostPanel::Show(std::span<const GameCurrencyNum> costs)

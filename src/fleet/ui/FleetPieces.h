@@ -56,11 +56,10 @@ public:
 /// One cost against the player's balance.
 class AircraftCostGroup final : public Component {
 public:
-    template <class F> void Fields(F& f) { FIELDS(f, Icon, Value, AffordableColour, ShortColour); }
+    template <class F> void Fields(F& f) { FIELDS(f, Icon, Value); }
 
     Link<Picture> Icon;
     Link<Label> Value;
-    Colour AffordableColour, ShortColour;
 
     void Show(const GameCurrencyNum& cost);
 };

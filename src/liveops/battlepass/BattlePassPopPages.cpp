@@ -12,6 +12,7 @@
 #include "platform/ui/text/Label.h"
 #include "ui/pages/UIManager.h"
 #include "ui/pieces/PriceButton.h"
+#include "ui/pieces/Shortage.h"
 #include "ui/rewards/RewardCell.h"
 
 namespace AppLogic {
@@ -61,7 +62,7 @@ void BattlePassLevelUpPopPage::SetData()
 
     const int64_t diamonds = App::Instance().AccountManager().GetCurrency(GameCurrencyType::Diamond);
     diamondHaveText->SetText(std::to_string(diamonds));
-    diamondHaveText->SetOverrideColour(diamonds < pass.DiamondRequired() ? Colour{1, 0, 0, 1} : Colour{0, 1, 0, 1});
+    MarkShortage(*diamondHaveText, diamonds < pass.DiamondRequired());
     diamondCostText->SetText(std::to_string(pass.DiamondRequired()));
 }
 

@@ -15,13 +15,14 @@
 #include "progression/quests/ChapterTaskManager.h"
 #include "sim/SimManager.h"
 #include "ui/pieces/CellList.h"
+#include "ui/pieces/Shortage.h"
 
 namespace AppLogic {
 
 void GameLevelNeed::Show(int have, int need)
 {
     _have->SetText(std::to_string(have));
-    _have->SetOverrideColour(have < need ? std::optional(_shortColour) : std::nullopt);
+    MarkShortage(*_have, have < need);
     _need->SetText(Fill("/{0}", need));
     _met->SetActive(have >= need);
 }

@@ -17,14 +17,13 @@ class CellList;
 /// One of the two things that a locked airport asks for.
 class GameLevelNeed final : public Component {
 public:
-    template <class F> void Fields(F& f) { FIELDS(f, _have, _need, _met, _shortColour); }
+    template <class F> void Fields(F& f) { FIELDS(f, _have, _need, _met); }
 
     void Show(int have, int need);
 
 private:
     Link<Label> _have, _need;
     Link<SceneObject> _met;
-    Colour _shortColour;
 };
 
 /// One airport of the list: what it still asks for or how far its chapters are, and the way there.

@@ -18,6 +18,7 @@
 #include "sim/pages/DevZoneCells.h"
 #include "sim/zones/DevZoneModel.h"
 #include "sim/zones/InteractionPointOwner.h"
+#include "ui/pieces/Shortage.h"
 
 #include <algorithm>
 
@@ -25,7 +26,6 @@ namespace AppLogic {
 
 namespace {
 
-constexpr Colour PriceShortColour = ColourOfBytes(255, 137, 103);
 constexpr float SwitchNudge = 15;
 
 } // namespace
@@ -64,7 +64,7 @@ void DevZonePage::ShowPrice(const SimObjectModel& model, Picture& icon, Label& a
     const GameCurrencyNum price = model.GetFirstUpgradeCost().value_or(GameCurrencyNum{GameCurrencyType::Cash, 0});
     icon.SetSprite(price.GetCurrencySprite());
     amount.SetText(price.FormatValue());
-    amount.SetColour(model.CheckUpgradeCost() ? Colour{} : PriceShortColour);
+    MarkShortage(amount, !model.CheckUpgradeCost());
 }
 
 void DevZonePage::ShowRequirement(std::optional<UpgradeRequirement> requirement)

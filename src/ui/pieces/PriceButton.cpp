@@ -5,6 +5,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
+#include "ui/pieces/Shortage.h"
 
 namespace AppLogic {
 
@@ -34,8 +35,8 @@ void PriceButton::SetDiscount(std::string_view text)
 
 void PriceButton::Enabled()
 {
-    _balanceChanges = MessageSystem::Subscribe<AccountManager::CurrencyChangedEvent>([this] { MarkShortage(); });
-    MarkShortage();
+    _balanceChanges = MessageSystem::Subscribe<AccountManager::CurrencyChangedEvent>([this] { MarkPrice(); });
+    MarkPrice();
 }
 
 void PriceButton::Disabled()
@@ -52,14 +53,13 @@ void PriceButton::Write(std::optional<GameCurrencyNum> cost, std::string_view pr
     _currency->Object().SetActive(cost.has_value());
     _price->SetText(price);
     _oldPrice->SetText(oldPrice);
-    _oldPrice->Object().SetActive(!oldPrice.empty());
-    MarkShortage();
+    _oldPrice->Object().Parent()->SetActive(!oldPrice.empty());
+    MarkPrice();
 }
 
-void PriceButton::MarkShortage()
+void PriceButton::MarkPrice()
 {
-    const bool isShort = _cost && !GameCurrencyUtility::Check(*_cost);
-    _price->SetOverrideColour(isShort ? std::optional(_shortColour) : std::nullopt);
+    MarkShortage(*_price, _cost && !GameCurrencyUtility::Check(*_cost));
 }
 
 } // namespace AppLogic

@@ -21,7 +21,7 @@ public:
 
     template <class F> void Fields(F& f)
     {
-        FIELDS(f, Btn, _caption, _notice, _board, _currency, _price, _oldPrice, _discount, _shortColour);
+        FIELDS(f, Btn, _caption, _notice, _board, _currency, _price, _oldPrice, _discount);
     }
 
     /// The figure is marked for as long as the player can't pay it.
@@ -37,12 +37,11 @@ private:
     void Enabled() override;
     void Disabled() override;
     void Write(std::optional<GameCurrencyNum> cost, std::string_view price, std::string_view oldPrice);
-    void MarkShortage();
+    void MarkPrice();
 
     Link<SceneObject> _caption, _board;
     Link<Picture> _currency;
     Link<Label> _notice, _price, _oldPrice, _discount;
-    Colour _shortColour;
 
     std::optional<GameCurrencyNum> _cost;
     Subscription _balanceChanges;
