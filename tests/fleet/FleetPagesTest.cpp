@@ -161,24 +161,48 @@ TEST(SchedulePage, LeadsToAnAircraftAndToAnUnbuiltTerminalAndBack)
     EXPECT_FALSE(SchedulePage().IsEditMode());
 }
 
-TEST(SchedulePage, KeepsEditsBelowAnotherPageAndDropsThemWhenAJumpClosesIt)
+TEST(SchedulePage, KeepsEditsWhateverPageTakesOver)
 {
     TestGame game({.Save = "ten-minutes"});
     const int hour = Schedule().NextShiftIndex();
     game.Tap("BtnScheduleSystem");
     game.Tap("BtnEdit");
     game.Tap("EditCellScroller/IdleAircraft");
-    Press(game, SlotOfTerminal1(hour).btnCheck->Object());
-    game.Tap("AircraftInfoPage/BtnClose");
-    Press(game, SlotOfTerminal1(hour).btnCheck->Object());
-    EXPECT_EQ(Aircraft(121).AssignedTerminalId, Terminal1);
+    game.Tap("btnPlayInfo");
+    game.PressBack();
+    EXPECT_EQ(Aircraft(121).AssignedScheduleIndex, hour);
 
-    AircraftInfoPageState::Get().JumpToGachaSystem();
-    game.Step();
+    // The question goes with its page.
+    game.Tap("BtnScheduleSystem");
+    game.Tap("FlightSchedulePage/BtnClose");
+    EXPECT_TRUE(game.IsOpen(UIPageId::MessageDialogPage));
+    game.StayInBackground(400);
+    game.Play(1);
+    EXPECT_TRUE(game.IsOpen(UIPageId::OfflineEarningsPage));
+    EXPECT_FALSE(game.IsOpen(UIPageId::MessageDialogPage));
 
-    EXPECT_FALSE(game.IsOpen(UIPageId::FlightSchedulePage));
-    EXPECT_FALSE(Aircraft(121).AssignedTerminalId);
-    EXPECT_EQ(Schedule().GetCurrentAssignedAircraftCount(Terminal1), 0);
+    game.Play(5);
+    game.PressBack();
+    game.Tap("BtnScheduleSystem");
+    game.Tap("FlightSchedulePage/BtnClose");
+    game.Tap("MessageDialogPage/ConfirmButton");
+    EXPECT_EQ(Schedule().TryGetTerminalSchedule(Terminal1, hour), 121);
+}
+
+TEST(SchedulePage, AsksBeforeItLeadsToTheBoxes)
+{
+    TestGame game({.Save = "ten-minutes"});
+    game.Tap("BtnScheduleSystem");
+    game.Tap("BtnEdit");
+    for (int tap = 0; tap < 3; ++tap)
+        game.Tap("EditCellScroller/IdleAircraft");
+
+    game.Tap("BtnGo");
+    game.Tap("MessageDialogPage/ConfirmButton");
+
+    EXPECT_TRUE(game.IsIn(AppStateId::GachaSystemState));
+    game.KillAndRestart();
+    EXPECT_EQ(Schedule().GetCurrentAssignedAircraftCount(Terminal1), 3);
 }
 
 TEST(SchedulePage, ReachesAFifthTerminal)

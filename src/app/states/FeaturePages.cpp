@@ -2,7 +2,6 @@
 
 #include "app/App.h"
 #include "app/pages/TopInfoPage.h"
-#include "fleet/flights/FlightScheduleManager.h"
 #include "gacha/GachaSystemState.h"
 #include "liveops/battlepass/BattlePassManager.h"
 #include "liveops/growthfund/GrowthFundManager.h"
@@ -40,14 +39,6 @@ bool IsThreeDaySignInOpen()
     return signIn.IsUnlock() || signIn.IsPurchased();
 }
 
-/// A jump from a page above closes the schedule without its question.
-void DiscardScheduleEdits()
-{
-    FlightScheduleManager& schedule = Game().FlightScheduleManager();
-    if (schedule.CurrentSimLevelScheduleModel().IsAlteredButNotSaved)
-        schedule.ResetScheduleFormArchive();
-}
-
 // clang-format off
 constexpr FeaturePage Rows[] = {
     {.State = Id::Sim_AircraftInfoPage, .Page = Page::AircraftInfoPage, .Bar = TopBar::Centred,
@@ -55,7 +46,7 @@ constexpr FeaturePage Rows[] = {
     {.State = Id::Sim_AircraftListPage, .Page = Page::AircraftListPage, .Bar = TopBar::Centred,
         .StaysWhileCovered = true},
     {.State = Id::Sim_FlightScheduleState, .Page = Page::FlightSchedulePage, .Bar = TopBar::OpenAnimatedIfClosed,
-        .StaysWhileCovered = true, .OnLeave = &DiscardScheduleEdits},
+        .StaysWhileCovered = true},
     {.State = Id::Sim_DataStatisticsState, .Page = Page::DataStatisticsPage, .Bar = TopBar::Open,
         .AlsoCloses = Page::DataStatisticsPopTipsPage},
     {.State = Id::OfflineEarningsState, .Page = Page::OfflineEarningsPage,

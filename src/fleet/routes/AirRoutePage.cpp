@@ -51,7 +51,7 @@ void AirRoutePage::OnOpenBefore()
 
 void AirRoutePage::Leave()
 {
-    SettleScheduleEditsThen([this] { StatePage::Leave(); });
+    EditWindow->SettleEditsThen([this] { StatePage::Leave(); });
 }
 
 // Editing

@@ -124,7 +124,7 @@ void FlightSchedulePage::Update()
 
 void FlightSchedulePage::Leave()
 {
-    SettleScheduleEditsThen([this] {
+    EditWindow->SettleEditsThen([this] {
         RefreshAll();
         StatePage::Leave();
     });
@@ -325,6 +325,7 @@ void FlightSchedulePage::AskToClearTerminal(int column)
         .Title = UiUtility::GetText("General_ClearpromptTitle"),
         .Content = UiUtility::GetText("Clearprompt_Scheduling"),
         .IsShowCancel = true,
+        .AskedBy = ID(),
         .OnConfirm =
             [this, terminalId = TerminalOf(column)->TerminalId] {
                 if (_isEditMode && Schedule().UnassignAllAircraftInTerminal(terminalId))

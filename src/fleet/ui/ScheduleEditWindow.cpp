@@ -6,10 +6,11 @@
 #include "fleet/ui/FleetStates.h"
 #include "framework/localization/UiUtility.h"
 #include "ui/messages/GameMessageManager.h"
+#include "ui/pages/UIPage.h"
 
 namespace AppLogic {
 
-void SettleScheduleEditsThen(std::function<void()> next)
+void ScheduleEditWindow::SettleEditsThen(std::function<void()> next) const
 {
     FlightScheduleManager& schedule = App::Instance().FlightScheduleManager();
     if (!schedule.CurrentSimLevelScheduleModel().IsAlteredButNotSaved)
@@ -28,6 +29,7 @@ void SettleScheduleEditsThen(std::function<void()> next)
         .ConfirmText = UiUtility::GetText("General_Save"),
         .CancelText = UiUtility::GetText("General_ExitWithoutSave"),
         .IsShowCancel = true,
+        .AskedBy = Object().OnSelfOrAbove<UIPage>()->ID(),
         .OnConfirm = save,
         .OnCancel = discard});
 }
@@ -38,12 +40,9 @@ void ScheduleEditWindow::Created()
         App::Instance().FlightScheduleManager().ApplyCurrentLevelScheduleToArchive();
         Finished.Call();
     });
-    OnClickWithSound(*BtnCloseEditWindow, [this] { SettleScheduleEditsThen([this] { Finished.Call(); }); });
+    OnClickWithSound(*BtnCloseEditWindow, [this] { SettleEditsThen([this] { Finished.Call(); }); });
     for (const Link<Button>& button : {BtnGo, BtnTextGo}) {
-        OnClickWithSound(*button, [] {
-            App::Instance().FlightScheduleManager().ResetScheduleFormArchive();
-            FlightScheduleState::Get().OnBtnGoClick();
-        });
+        OnClickWithSound(*button, [this] { SettleEditsThen([] { FlightScheduleState::Get().OnBtnGoClick(); }); });
     }
 }
 

@@ -6,9 +6,6 @@
 
 namespace AppLogic {
 
-/// Asks whether to save or discard the live schedule's changes, and then goes on. Without changes it goes on at once.
-void SettleScheduleEditsThen(std::function<void()> next);
-
 /// Offers the idle aircraft while a page edits the live schedule, and saves or discards the edits.
 class ScheduleEditWindow final : public Component {
 public:
@@ -22,6 +19,9 @@ public:
     {
         FIELDS(f, EditCellScroller, RectEmptyUnit, BtnSave, BtnGo, BtnTextGo, BtnCloseEditWindow);
     }
+
+    /// Goes on once the live schedule's changes are saved or discarded. It asks, unless there are none.
+    void SettleEditsThen(std::function<void()> next) const;
 
     /// Those with the specialty of the terminal that is edited come first.
     void Refresh(int selectedSpecialtyId);

@@ -6,6 +6,7 @@
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/text/Label.h"
 #include "ui/messages/GameMessageUIConfig.h"
+#include "ui/pages/UIManager.h"
 
 namespace AppLogic {
 
@@ -14,6 +15,12 @@ void MessageDialogPage::Created()
     UIPage::Created();
     ConfirmButton->OnClick([this] { OnConfirmClick(); });
     CancelButton->OnClick([this] { OnCancelClick(); });
+}
+
+void MessageDialogPage::Update()
+{
+    if (_info.AskedBy && !UIManager::Instance().IsPageOpen(*_info.AskedBy))
+        CloseSelf();
 }
 
 void MessageDialogPage::Init(Info info)

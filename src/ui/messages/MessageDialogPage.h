@@ -33,6 +33,7 @@ public:
 
 protected:
     void Created() override;
+    void Update() override;
     void OnCloseBefore() override;
 
 private:

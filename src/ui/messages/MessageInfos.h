@@ -3,6 +3,7 @@
 #include "app/Prelude.h"
 #include "config/ConfigBean.h"
 #include "config/rows/Currency.h"
+#include "ui/pages/UIPageId.h"
 
 #include <functional>
 
@@ -37,6 +38,7 @@ struct MessageDialogInfo {
     std::string ConfirmText;
     std::string CancelText;
     bool IsShowCancel = false;
+    std::optional<UIPageId> AskedBy; // once this page closes, so does the question
     std::function<void()> OnConfirm;
     std::function<void()> OnCancel; // also for the back key
     std::function<void()> OnClose; // last, however it ends: also when another question takes its place
