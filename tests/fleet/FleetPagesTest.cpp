@@ -205,6 +205,23 @@ TEST(SchedulePage, AsksBeforeItLeadsToTheBoxes)
     EXPECT_EQ(Schedule().GetCurrentAssignedAircraftCount(Terminal1), 3);
 }
 
+TEST(SchedulePage, SelectsTheNextFreeHourForAnIdleAircraft)
+{
+    TestGame game({.Save = "ten-minutes"});
+    for (const int id : {211, 221, 311, 321, 411}) // they suit the terminal better, and come first
+        Fleet().UnlockAircraft(id);
+    const int taken = Schedule().NextShiftIndex();
+    Schedule().AssignAircraftToScheduleTable(121, Terminal1, taken);
+    AppStateMachine::Instance().GoTo(
+        AppStateId::Sim_AircraftInfoPage, /*pushToStack=*/true, AircraftInfoPageState::StateParam::New(Aircraft(112)));
+
+    game.Tap("editScheduleBtn");
+
+    const VirtualGrid& idle = *SchedulePage().EditWindow->EditCellScroller->grid;
+    Press(game, idle.VisibleCells().back()->Object());
+    EXPECT_EQ(Aircraft(112).AssignedScheduleIndex, (taken + 1) % 24);
+}
+
 TEST(SchedulePage, ReachesAFifthTerminal)
 {
     TestGame game;
@@ -230,7 +247,6 @@ TEST(SchedulePage, OffersAnAircraftWithoutASpecialtyLast)
     EXPECT_EQ(game.Text("bonusText"), "100%");
     game.Tap("AircraftEditSpecialtyPage/BtnClose");
     game.Tap("editScheduleBtn");
-    Press(game, SlotOfTerminal1(0).Object());
 
     game.Tap("EditCellScroller/IdleAircraft");
 

@@ -116,6 +116,12 @@ void FlightScheduleEditWindowScroller::SetData(std::vector<AircraftModel*> aircr
     grid->Rebuild();
 }
 
+void FlightScheduleEditWindowScroller::BringIntoView(const AircraftModel& aircraft)
+{
+    if (const auto found = std::ranges::find(_aircraft, &aircraft); found != _aircraft.end())
+        grid->JumpTo(static_cast<int>(found - _aircraft.begin()));
+}
+
 void FlightScheduleEditWindowScroller::Fill(GridCell& cell, int index)
 {
     static_cast<FlightScheduleEditWindowCell&>(cell).SetData(

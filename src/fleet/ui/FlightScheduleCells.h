@@ -105,6 +105,7 @@ public:
     template <class F> void Fields(F& f) { FIELDS(f, grid, CellTemplate); }
 
     void SetData(std::vector<AircraftModel*> aircraft, int selectedSpecialtyId);
+    void BringIntoView(const AircraftModel& aircraft);
 
 private:
     void Created() override;

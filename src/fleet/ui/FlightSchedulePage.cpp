@@ -232,12 +232,12 @@ void FlightSchedulePage::SetEditMode(bool isEditMode)
 
 void FlightSchedulePage::FocusOn(const AircraftModel& aircraft)
 {
-    RowScroller->SetPosition(ScrollPositionOf(aircraft.AssignedScheduleIndex, /*rowsAbove=*/3));
-    const auto terminal =
-        std::ranges::find(_terminalModels, aircraft.AssignedTerminalId, &FlightSchedulePageTerminalModel::TerminalId);
-    const int column = static_cast<int>(terminal - _terminalModels.begin());
-    if (terminal != _terminalModels.end() && IsOnShownTabPage(column))
-        SelectTargetSlot(column, aircraft.AssignedScheduleIndex);
+    const FlightScheduleSlotModel* slot = aircraft.AssignedTerminalId ? FindSlotOf(aircraft) : FindSlotFor(aircraft);
+    if (!slot || !IsOnShownTabPage(slot->ColumnIndex))
+        return;
+    RowScroller->SetPosition(ScrollPositionOf(slot->RowIndex, /*rowsAbove=*/3));
+    SelectTargetSlot(slot->ColumnIndex, slot->RowIndex);
+    EditWindow->EditCellScroller->BringIntoView(aircraft);
 }
 
 void FlightSchedulePage::OnSlotClick(int column, int row)
@@ -257,6 +257,30 @@ void FlightSchedulePage::SelectTargetSlot(int column, int row)
         RefreshAllRowData();
     else
         RefreshAll();
+}
+
+const FlightScheduleSlotModel* FlightSchedulePage::FindSlotOf(const AircraftModel& aircraft) const
+{
+    const auto terminal =
+        std::ranges::find(_terminalModels, aircraft.AssignedTerminalId, &FlightSchedulePageTerminalModel::TerminalId);
+    return SlotOf(static_cast<int>(terminal - _terminalModels.begin()), aircraft.AssignedScheduleIndex);
+}
+
+const FlightScheduleSlotModel* FlightSchedulePage::FindSlotFor(const AircraftModel& aircraft) const
+{
+    const auto takesIt = [&](const FlightSchedulePageTerminalModel& terminal) {
+        return terminal.DevZoneModel->IsOperational()
+            && aircraft.Level() >= FlightScheduleManager::MinLevelRequired(terminal.TerminalId);
+    };
+    const int first = std::max(Schedule().NextShiftIndex(), 0);
+    for (int step = 0; step < ShiftCount; ++step) {
+        for (const FlightSchedulePageTerminalModel& terminal : _terminalModels) {
+            const auto& slot = terminal.SlotModelList[static_cast<size_t>((first + step) % ShiftCount)];
+            if (takesIt(terminal) && !slot.HasOccupied())
+                return &slot;
+        }
+    }
+    return FindNextSlot();
 }
 
 const FlightScheduleSlotModel* FlightSchedulePage::FindNextSlot() const

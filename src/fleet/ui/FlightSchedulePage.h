@@ -67,6 +67,9 @@ private:
     void FocusOn(const AircraftModel& aircraft);
     void OnSlotClick(int column, int row);
     void SelectTargetSlot(int column, int row);
+    const FlightScheduleSlotModel* FindSlotOf(const AircraftModel& aircraft) const;
+    /// The next free hour at a terminal that takes the aircraft. While there is none, one to take over.
+    const FlightScheduleSlotModel* FindSlotFor(const AircraftModel& aircraft) const;
     const FlightScheduleSlotModel* FindNextSlot() const;
     void AutoSelectNextSlot();
     bool TryAssignCurrentSelectSlot(const AircraftModel& aircraft);
