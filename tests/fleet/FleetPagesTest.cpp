@@ -321,6 +321,19 @@ TEST(AircraftInfo, LevelsUpToTheCapsAndThenOffersAStar)
     EXPECT_FALSE(game.IsOpen(UIPageId::AircraftStarUpPage));
 }
 
+TEST(AircraftInfo, TakesItsHelpAlongWhenAnotherPageTakesOver)
+{
+    TestGame game;
+    OpenFirstAircraft(game);
+    game.Tap("AircraftInfoPage/BtnHelp");
+
+    game.StayInBackground(400);
+    game.Play(1);
+
+    EXPECT_TRUE(game.IsOpen(UIPageId::OfflineEarningsPage));
+    EXPECT_FALSE(game.IsOpen(UIPageId::AircraftCultivationGuidePage));
+}
+
 TEST(AircraftInfo, MissingGoldLeadsToTheOrdersAndLeavingWithoutItToAnOffer)
 {
     TestGame game({.BeforeLaunch = [](Host&) { AccountConfig::Instance().InAppReviewPopLevelList.clear(); }});

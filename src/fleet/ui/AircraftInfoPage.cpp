@@ -74,7 +74,8 @@ void AircraftInfoPage::OnOpenBefore()
 void AircraftInfoPage::OnCloseBefore()
 {
     StatePage::OnCloseBefore();
-    UIManager::Instance().TryClosePage(UIPageId::AircraftEditSpecialtyPage); // the top bar above it can lead away
+    for (const UIPageId above : {UIPageId::AircraftEditSpecialtyPage, UIPageId::AircraftCultivationGuidePage})
+        UIManager::Instance().TryClosePage(above); // the top bar or the time away can lead elsewhere
 }
 
 void AircraftInfoPage::Leave()
