@@ -56,6 +56,17 @@ void OpenOnlineTimeEarly(const Tables& tables)
 
 } // namespace
 
+TEST(GiftPages, LeaveTheTopBarToThePlayer)
+{
+    GiftGame game(40);
+    for (const char* button : {"_btnSevenDaySignIn", "_btnOnlineDuration"}) {
+        game.GoHome();
+        game.TapAndWait(button);
+        game.Tap("btnPlayInfo");
+        EXPECT_TRUE(game.IsIn(AppStateId::RatingHelpState)) << button;
+    }
+}
+
 TEST(SevenDays, NineDaysPlayedPayEachRewardOnceWhateverTheGaps)
 {
     GiftGame game(24);
