@@ -103,6 +103,16 @@ TEST(Settings, APickedLanguageCountsOnlyOnceItIsConfirmed)
     EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState));
 }
 
+TEST(Settings, SupportNamesItsAddressWhereNoMailCanBeWritten)
+{
+    TestGame game;
+    OpenSettings(game);
+
+    game.Tap("_optionSupport/_btn");
+
+    EXPECT_THAT(game.Text("CommonPopPage/Description"), EndsWith("\nsupport@sunny-terminal.example"));
+}
+
 TEST(Settings, SigningInOffersAnUploadOnceAMinute)
 {
     TestGame game;
@@ -259,10 +269,13 @@ TEST(CloudSaveChooser, WaitsForTheEndOfAGuideAndHoldsTheNextOneBack)
 TEST(PrivacyPage, HoldsTheFirstLaunchBehindItsLinksUntilThePlayerAgrees)
 {
     TestGame game({.WaitsForLaunch = false, .IsNewcomer = true});
+    game.Play(10);
+    game.Tap("BtnTos");
+    EXPECT_THAT(game.Text("CommonPopPage/Description"), EndsWith("/terms")) << "there is no browser";
+    game.Tap("CommonPopPage/Button1");
+
     std::vector<std::string> opened;
     game->Device().Opener = [&](const std::string& address) { return opened.push_back(address), true; };
-    game.Play(10);
-
     game.Tap("BtnTos");
     game.Tap("BtnPriveacyPolicy");
     game.PressBack();

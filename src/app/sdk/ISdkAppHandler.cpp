@@ -1,7 +1,9 @@
 #include "app/sdk/ISdkAppHandler.h"
 
+#include "app/SaveMessages.h"
 #include "app/sdk/AppConfig.h"
 #include "app/utility/Parsing.h"
+#include "framework/localization/UiUtility.h"
 #include "platform/host/Device.h"
 #include "platform/host/Host.h"
 
@@ -56,18 +58,27 @@ std::string ISdkAppHandler::GetChannelName()
 
 void ISdkAppHandler::ShowUserProtocol()
 {
-    Host::Current().Device().OpenAddress(LegalAddresses().protocolURL);
+    Open(LegalAddresses().protocolURL);
 }
 
 void ISdkAppHandler::ShowPrivacyPolicy()
 {
-    Host::Current().Device().OpenAddress(LegalAddresses().privacyURL);
+    Open(LegalAddresses().privacyURL);
 }
 
 void ISdkAppHandler::ShowStorePage()
 {
-    const Device& device = Host::Current().Device();
-    device.OpenAddress(AppConfig::Instance().storePageURL + device.ApplicationId);
+    Open(AppConfig::Instance().storePageURL + Host::Current().Device().ApplicationId);
+}
+
+void ISdkAppHandler::Open(std::string_view address)
+{
+    if (Host::Current().Device().OpenAddress(address))
+        return;
+    constexpr std::string_view Mail = "mailto:";
+    if (address.starts_with(Mail))
+        address = address.substr(Mail.size(), address.find('?') - Mail.size());
+    SaveMessages::Tell(UiUtility::GetText("Address_NotOpened", address));
 }
 
 } // namespace AppLogic

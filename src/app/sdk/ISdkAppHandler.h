@@ -41,6 +41,10 @@ public:
     static void ShowStorePage();
     static bool IsLogined() { return SdkAppManager::IsLogined(); }
 
+protected:
+    /// Opens a web page, or a mail to write. Where nothing can, the player is told the address.
+    static void Open(std::string_view address);
+
 private:
     virtual std::string RemoteText(std::string_view key) = 0;
 };

@@ -51,7 +51,7 @@ void SdkAppGooglePlayHandler::FeedBack()
 {
     const Device& device = Host::Current().Device();
     const std::string subject = "FeedBack_" + device.ProductName + "_GP_" + device.Version + "_" + device.SystemText;
-    device.OpenAddress("mailto:" + AppConfig::Instance().supportMail + "?subject=" + EscapeForAddress(subject)
+    Open("mailto:" + AppConfig::Instance().supportMail + "?subject=" + EscapeForAddress(subject)
         + "&body=" + EscapeForAddress(" I meet some problems "));
 }
 
