@@ -78,6 +78,7 @@ TEST(Ads, WithoutAVideoOnlyNoAdsPays)
     AdEventError error{};
     EXPECT_FALSE(AskForReward(game, &error));
     EXPECT_EQ(error, AdEventError::NoVideoReady);
+    EXPECT_EQ(game.Text("HintToast"), "No video is ready. Try again in a moment");
 
     GameItemUtility::Add(GameItemNoAd(), "", /*isSendMessage=*/true);
     game.SetBalance(AdTicket, 3);

@@ -10,12 +10,15 @@
 #include "framework/messages/MessageSystem.h"
 #include "platform/core/Log.h"
 #include "records/RecordTransaction.h"
+#include "ui/messages/GameMessageManager.h"
 
 #include <imgui.h>
 
 #include <algorithm>
 
 namespace AppLogic {
+
+static constexpr int NoVideoMessageId = 6310;
 
 void AdEventManager::Init()
 {
@@ -74,6 +77,8 @@ bool AdEventManager::TryCallAdEvent(AdEventId id, std::function<void()> onVideoR
     const AdEventError error = CallAdEvent(id, std::move(onVideoRewardGrant));
     if (outError)
         *outError = error;
+    if (error == AdEventError::NoVideoReady)
+        GameMessageManager::AddHintToast({.DescriptionIdt = "Ui_HintToast_NoVideo", .MessageId = NoVideoMessageId});
     return error == AdEventError::None;
 }
 
