@@ -1,9 +1,11 @@
 #include "framework/time/AppTimeUtil.h"
 #include "orders/doubleincome/DoubleIncomeManager.h"
+#include "platform/ui/pictures/Picture.h"
 #include "records/GameRecord.h"
 #include "sim/Airport.h"
 #include "sim/OfflineEarningsConfig.h"
 #include "support/TestGame.h"
+#include "support/TestHostUi.h"
 
 #include <gmock/gmock.h>
 
@@ -61,6 +63,11 @@ TEST_F(DoubleIncome, AVideoDoublesFeesAndTipsForAWhile)
     EXPECT_EQ(Boost().ProcessPointCount(), 1);
     ASSERT_EQ(changes.size(), 2);
     EXPECT_TRUE(changes[0].IsNormalToActive && !changes[1].IsActive);
+    const auto pointsAgain = [] {
+        const SceneObject* hand = Ui::Find("DoubleIncomeHand/imgHand");
+        return hand && hand->Get<Picture>()->Tint().A > 0.9f;
+    };
+    EXPECT_TRUE(Game.PlayUntil(pointsAgain, 10));
 }
 
 TEST_F(DoubleIncome, AllPointsTripleUntilTheTimeIsUp)
