@@ -51,8 +51,11 @@ Task<> SimManager::Init()
     AddTipAlarms();
     // Stars also come without an upgrade: from the order board
     _ratingChanges = MessageSystem::Subscribe<GlobalRatingChangeEvent>([this] {
-        if (IsLevelValid())
-            UpdateAllSimObjectUnlockCondition();
+        if (!IsLevelValid())
+            return;
+        UpdateAllSimObjectUnlockCondition();
+        for (const std::unique_ptr<SimObjectModel>& model : _ownedModels)
+            model->RefreshFinalCash(); // satisfaction counts only from some rating on
     });
     UpdateOfflineEarningsTimeData();
     Init_Debug();

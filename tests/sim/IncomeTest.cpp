@@ -53,6 +53,10 @@ TEST(Income, SatisfactionScalesTradeAndTipsAlsoAfterARestart)
         EXPECT_EQ(TheSim().EvaluateTipIncome(), 40 + tips);
     };
     expectPayments(16, 10); // no star yet
+    game.ReachRating(1);
+    expectPayments(12, 8);
+    RestartSoon(game);
+    expectPayments(12, 8);
 
     Buy(game, Zone(CheckIn));
     expectPayments(14, 10); // three quarters of 18 and 13
