@@ -194,6 +194,18 @@ TEST(Flights, AnHourWithoutOneIsPointedOut)
     EXPECT_EQ(game.Text("NoFlightHint/TextHint"), "No flight this hour");
 }
 
+TEST(Flights, LeaveTheOpenPageOfTheirTerminal)
+{
+    TestGame game({.Save = "ten-minutes"});
+    ASSERT_TRUE(TheSchedule().AssignAircraftToScheduleTable(111, Terminal1, TheSchedule().NextShiftIndex()));
+    TheSchedule().ApplyCurrentLevelScheduleToArchive();
+    TheSim().SelectDevZone(Terminal1);
+    const auto hasFlight = [&] { return game.Text("flightInfoText") != "No flight at this terminal"; };
+
+    ASSERT_TRUE(game.PlayUntil(hasFlight, 120));
+    EXPECT_TRUE(game.PlayUntil([&] { return !hasFlight(); }, 120));
+}
+
 TEST(Flights, AreAnnouncedAndHeardButNotOnAnotherMap)
 {
     TestGame game;

@@ -44,7 +44,9 @@ void DevZoneOperatePage::Enabled()
     DevZonePage::Enabled();
     _subscriptions = {
         MessageSystem::Subscribe<AccountManager::CurrencyChangedEvent>([this] { RefreshPurchase(); }),
-        MessageSystem::Subscribe<BoardingPrepareEventData>([this] { OnBoardingPrepared(); }),
+        MessageSystem::Subscribe<BoardingPrepareEventData>([this] { OnFlightChanged(); }),
+        // Only this one comes in an hour without a flight
+        MessageSystem::Subscribe<ShowActionBroadcastChangeEvent>([this] { OnFlightChanged(); }),
         MessageSystem::Subscribe<ChapterTaskManager::ChapterTaskProgressUpdateEvent>([this] { RefreshChapterTask(); }),
     };
 }
@@ -119,7 +121,7 @@ void DevZoneOperatePage::RefreshChapterTask()
         _chapterTask.Show(*RefDevZoneModel);
 }
 
-void DevZoneOperatePage::OnBoardingPrepared()
+void DevZoneOperatePage::OnFlightChanged()
 {
     if (RefDevZoneModel && RefDevZoneModel->Info().Type == DevZoneType::Terminal)
         RefreshData();

@@ -63,7 +63,7 @@ private:
     void RefreshSelection();
     void RefreshPurchase();
     void RefreshChapterTask();
-    void OnBoardingPrepared();
+    void OnFlightChanged();
     void OnBtnUpgradeClick();
     static void ExplainFailedUpgrade(std::span<const GameCurrencyNum> missingCosts);
 
@@ -75,7 +75,7 @@ private:
 
     std::vector<Ref<SimObjectModel>> _gridDatas; // the zone first
     int _currentSelectedCellIndex = -1;
-    std::array<Subscription, 3> _subscriptions; // while it is shown
+    std::array<Subscription, 4> _subscriptions; // while it is shown
 };
 
 } // namespace AppLogic
