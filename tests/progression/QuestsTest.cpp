@@ -96,6 +96,9 @@ TEST(Quests, TheEntryLeadsToATaskWhichPaysOnce)
     WaitForTasks(game);
     EXPECT_EQ(game.Text("QuestEntry/_description"), "3 flights at Terminal 1");
     EXPECT_FALSE(Quests().ClaimTask(1012) || Quests().ClaimChapter());
+    game.App().FlightScheduleManager().AssignAircraftToScheduleTable(111, 109, 0); // not saved
+    game.ReachRating(1);
+    EXPECT_EQ(TaskAt(1).CurrentNumber, 0);
 
     Schedule(109, 3);
     Schedule(109, 0);

@@ -65,6 +65,7 @@ public:
 
     // The committed schedule, which the flights follow
     std::optional<int> TryGetTerminalSchedule(int terminalId, int shiftIndex) const;
+    int GetCommittedAircraftCount(int terminalId) const;
     /// Makes the list that terminal's 24 shifts.
     void SyncSingleTerminalScheduleArchive(int simLevelId, int terminalId, std::vector<int>& list) const;
 

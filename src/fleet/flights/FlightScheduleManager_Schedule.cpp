@@ -27,6 +27,11 @@ int CurrentSimLevelId()
     return SimManager::Instance().TargetLevelId();
 }
 
+int CountAircraft(const std::vector<int>& table)
+{
+    return static_cast<int>(std::ssize(table) - std::ranges::count(table, FlightScheduleManager::NoAircraft));
+}
+
 } // namespace
 
 void FlightScheduleManager::Load(const GameRecord& record)
@@ -222,8 +227,14 @@ void FlightScheduleManager::TryTriggerNoFlightUIHint() const
 int FlightScheduleManager::GetCurrentAssignedAircraftCount(int terminalId) const
 {
     const TerminalData* terminal = _currentSimLevelScheduleModel.Find(terminalId);
-    return terminal ? ScheduleShiftCount - static_cast<int>(std::ranges::count(terminal->ScheduleTable, NoAircraft))
-                    : 0;
+    return terminal ? CountAircraft(terminal->ScheduleTable) : 0;
+}
+
+int FlightScheduleManager::GetCommittedAircraftCount(int terminalId) const
+{
+    std::vector<int> table;
+    SyncSingleTerminalScheduleArchive(CurrentSimLevelId(), terminalId, table);
+    return CountAircraft(table);
 }
 
 std::string FlightScheduleManager::GetTerminalShortNameIdt(int terminalId) const

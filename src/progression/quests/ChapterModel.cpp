@@ -97,7 +97,7 @@ int ChapterTaskModelBase::Measure() const
     case PlayerLevelReach:
         return App::Instance().AccountManager().GlobalRating();
     case ScheduledAircraftNumberReach:
-        return App::Instance().FlightScheduleManager().GetCurrentAssignedAircraftCount(_info->DevZoneId.value());
+        return App::Instance().FlightScheduleManager().GetCommittedAircraftCount(_info->DevZoneId.value());
     case UpgradeAircraft:
         return CountAircraft(RequiredLevel());
     case DeliverOrder:
