@@ -94,6 +94,20 @@ TEST(TopBar, ACounterWaitsForTheFirstFlyingIcon)
     EXPECT_FALSE(game.IsShown("resPanel"));
 }
 
+TEST(TopBar, OneBackKeyFoldsItAndTheNextLeavesThePage)
+{
+    TestGame game;
+    game.Tap("BtnAircraftSystem");
+    game.Tap("btnCurrencyPanel");
+
+    game.PressBack();
+    EXPECT_FALSE(game.IsShown("resPanel"));
+    EXPECT_TRUE(game.IsIn(AppStateId::Sim_AircraftListPage));
+
+    game.PressBack();
+    EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState));
+}
+
 TEST(TopBar, ItsAddButtonsLeadToTheShopAlsoAfterAStepToTheNextZone)
 {
     TestGame game;

@@ -182,9 +182,10 @@ void TopInfoPage::SetResPanelShown(bool isShown)
 
 bool TopInfoPage::OnMobileNativeBackEvent()
 {
-    if (_resPanel->IsActive()) // while it is unfolded, nothing behind it takes a tap
+    const bool isUnfolded = _resPanel->IsActive(); // nothing behind it takes a tap then
+    if (isUnfolded)
         SetResPanelShown(false);
-    return true;
+    return !isUnfolded;
 }
 
 void TopInfoPage::UpdateGlobalRating()
