@@ -12,6 +12,7 @@
 #include "framework/messages/MessageSystem.h"
 #include "platform/content/Assets.h"
 #include "platform/host/Clock.h"
+#include "platform/host/Device.h"
 #include "records/GameRecord.h"
 #include "records/RecordManager.h"
 #include "sim/SimManager.h"
@@ -199,9 +200,13 @@ TEST(ReviewPrompt, AsksAtEachListedRatingUntilThePlayerAgrees)
     EXPECT_FALSE(game.App().TriggeredEventManager().HasActiveTriggeredEvent());
     EXPECT_EQ(phone.Count("RequestStoreReview"), 0);
 
+    std::string opened;
+    game->Device().Opener = [&](const std::string& address) { return opened = address, true; };
     bonus.RaiseTo(game, 30);
     game.Tap("ConfirmButton");
     EXPECT_EQ(phone.Count("RequestStoreReview"), 1);
+    game.Step(2);
+    EXPECT_THAT(opened, testing::StartsWith("https://sunny-terminal.example/store"));
 
     bonus.RaiseTo(game, 40);
     EXPECT_FALSE(game.IsOpen(UIPageId::MessageDialogPage));

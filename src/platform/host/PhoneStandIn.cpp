@@ -76,6 +76,8 @@ PhoneValue PhoneStandIn::Call(std::string_view method, const PhoneValue& argumen
         Upload();
     else if (method == "ChoiceStorage")
         ChooseStorage(std::get<bool>(argument));
+    else if (method == "RequestStoreReview") // no store has a form here
+        Answer(AppSide, "OnStoreReviewFailed");
     else if (method == "GetRegion")
         Answer(AppSide, "OnGetRegion", "us");
     else if (method == "InitAppAnalytics")
