@@ -3,6 +3,7 @@
 #include "framework/localization/LocalizationConfig.h"
 #include "framework/localization/LocalizationHelper.h"
 #include "framework/performance/PerformanceManager.h"
+#include "platform/graphics/Camera.h"
 #include "platform/graphics/Graphics.h"
 #include "platform/host/Device.h"
 #include "platform/host/Host.h"
@@ -29,6 +30,10 @@ void Line(const std::string& text)
 void DrawScreen(Graphics& graphics, const Device& device)
 {
     ImGui::Text("DPI：%.0f", device.Dpi);
+    if (const Camera* camera = Camera::Main()) { // nothing is drawn smaller than it is shown
+        ImGui::Text("渲染分辨率：%dx%d", camera->PixelWidth(), camera->PixelHeight());
+        ImGui::Text("渲染分辨率(scaled)：%dx%d", camera->PixelWidth(), camera->PixelHeight());
+    }
     ImGui::Text("分辨率：%dx%d", device.ScreenWidth, device.ScreenHeight);
     if (ImGui::Button("全屏"))
         graphics.SetFullScreen(!graphics.IsFullScreen());
@@ -71,6 +76,14 @@ void DrawMachine(const Device& device)
     Line("显卡：" + device.GraphicsName);
     Line("显卡类型：OpenGL ES");
     Line("API版本：" + device.GraphicsVersion);
+    ImGui::Text("显存：%dMB", device.GraphicsMemoryMegabytes);
+    Line("显卡标识：" + device.GraphicsId);
+    Line("显卡供应商：" + device.GraphicsVendor);
+    Line("显卡供应商标识码：" + device.GraphicsVendorId);
+    Line("设备模式：" + device.Model);
+    Line("设备名称：" + device.HostName);
+    Line("设备类型：" + device.Type);
+    Line("设备标识：" + device.Id);
 }
 
 void DrawMemory()
@@ -94,6 +107,8 @@ void SystemPanel::Draw()
     if (Group("软件版本")) {
         Line("项目名称：" + device.ProductName);
         Line("项目版本：" + device.Version);
+        Line("引擎版本：" + device.EngineText);
+        Line("公司名称：" + device.CompanyName);
     }
     if (Group("画质"))
         DrawQuality(graphics);

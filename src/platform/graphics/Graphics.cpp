@@ -74,6 +74,7 @@ void Graphics::OpenDisplay(bool isWindow)
     _display = std::make_unique<Display>(device.ProductName, isWindow ? std::nullopt : std::optional(ScreenSize()));
     device.GraphicsName = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     device.GraphicsVersion = reinterpret_cast<const char*>(glGetString(GL_VERSION));
+    device.GraphicsVendor = reinterpret_cast<const char*>(glGetString(GL_VENDOR));
     device.Dpi = _display->Dpi();
     if (IsSoftwareRenderer())
         KeepFreedMemory();

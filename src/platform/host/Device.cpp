@@ -1,6 +1,7 @@
 #include "platform/host/Device.h"
 
 #include <SDL.h>
+#include <fmt/format.h>
 #include <malloc.h>
 
 #include <algorithm>
@@ -37,6 +38,26 @@ std::string DescribeSystem()
     return std::string(system.sysname) + " " + system.release + " " + system.machine;
 }
 
+std::string NameOfHost()
+{
+    utsname system{};
+    return uname(&system) == 0 ? system.nodename : "";
+}
+
+std::string FirstLineOf(const std::string& file)
+{
+    std::string line;
+    std::getline(std::ifstream(file), line);
+    return line;
+}
+
+/// Always the same on one machine. The system's own id is confidential, so only a hash of it leaves this file.
+std::string ReadMachineId()
+{
+    const std::string id = FirstLineOf("/etc/machine-id");
+    return id.empty() ? id : fmt::format("{:016x}", std::hash<std::string>()("Sunny Terminal" + id));
+}
+
 std::string ReadProcessorName()
 {
     std::ifstream processors("/proc/cpuinfo");
@@ -62,10 +83,22 @@ Device::Heap Device::HeapOfThisProcess()
 
 Device Device::OfThisMachine()
 {
+    SDL_version sdl;
+    SDL_GetVersion(&sdl);
+    const std::string card = "/sys/class/drm/card0/device/";
     return {
         .Language = PreferredLanguage(),
         .PlatformName = SDL_GetPlatform(),
         .SystemText = DescribeSystem(),
+        .EngineText = fmt::format("SDL {}.{}.{}", sdl.major, sdl.minor, sdl.patch),
+        .Model = FirstLineOf("/sys/class/dmi/id/product_name"),
+        .HostName = NameOfHost(),
+        .Type = "Desktop",
+        .Id = ReadMachineId(),
+        .GraphicsId = FirstLineOf(card + "device"),
+        .GraphicsVendorId = FirstLineOf(card + "vendor"),
+        .GraphicsMemoryMegabytes =
+            static_cast<int>(std::atoll(FirstLineOf(card + "mem_info_vram_total").c_str()) >> 20),
         .MemoryMegabytes = SDL_GetSystemRAM(),
         .ProcessorCount = SDL_GetCPUCount(),
         .ProcessorName = ReadProcessorName(),

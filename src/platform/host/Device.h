@@ -16,16 +16,21 @@ struct Device {
     SystemLanguage Language = SystemLanguage::English;
     std::string ProductName = "Sunny Terminal";
     std::string Version; // the game's; the launch fills it in
+    std::string CompanyName = "Sunny Terminal Games";
     std::string ApplicationId = "games.sunnyterminal.airport";
     std::string PlatformName = "Headless";
     std::string SystemText = "Headless";
+    std::string EngineText; // the library that opens windows and reads input
+    std::string Model, HostName, Type, Id; // of the machine; empty where it doesn't tell, as with its first card:
+    std::string GraphicsId, GraphicsVendorId;
+    int GraphicsMemoryMegabytes = 0;
     int ScreenWidth = 1080; // pixels; the window keeps both up to date
     int ScreenHeight = 2340;
     int MemoryMegabytes = 0;
     int ProcessorCount = 1;
     std::string ProcessorName;
-    std::string GraphicsName, GraphicsVersion; // filled in by whoever opens the graphics device, like the next
-    float Dpi = 0;
+    std::string GraphicsName, GraphicsVersion, GraphicsVendor; // filled in by whoever opens the graphics device,
+    float Dpi = 0; // like this
 
     /// Hands a checked address to the system's browser or mail program. Headless there is none.
     std::function<bool(const std::string& address)> Opener;
