@@ -4,6 +4,7 @@
 #include "liveops/signin/SevenDaySignInManager.h"
 #include "platform/host/Clock.h"
 #include "platform/ui/controls/VirtualGrid.h"
+#include "records/GameRecord.h"
 #include "sim/Airport.h"
 #include "support/PhoneCalls.h"
 #include "support/TestHostUi.h"
@@ -235,6 +236,33 @@ TEST(OnlineTime, AVideoPaysOnceADayAndOnlyMidnightTakesTheSecondsAway)
 
     online().ResetOnDayPass();
     EXPECT_EQ(online().GetRewardState(OnlineRewardType::Free, 1), OnlineRewardState::Lock);
+}
+
+TEST(OnlineTime, AListThatDoesNotFitBeginsAtTheFirstOpenReward)
+{
+    GiftGame game(1, OpenOnlineTimeEarly);
+    game.TapAndWait("MainPage/_btnOnlineDuration");
+    auto& list = *Ui::Find("_freeRewards")->Get<VirtualGrid>();
+    list.OwnRect().SetHeight(300);
+    game.Play(10);
+    game.TapAndWait("OnlineDurationPage/BtnCollect");
+    game.GoHome();
+
+    game.TapAndWait("MainPage/_btnOnlineDuration");
+    EXPECT_EQ(list.IndexAtPosition(), 1);
+}
+
+TEST(OnlineTime, WhatOpenedInTheSavedSecondIsAnnouncedOnceAfterARestart)
+{
+    GiftGame game(1, OpenOnlineTimeEarly);
+    OnlineDurationManager& online = game.App().OnlineDurationManager();
+    const Heard<OnlineDurationUnlockRewardEvent> news;
+    GameRecord record{.OnlineDurationRecord = {.AccumulatedOnlineDuration = 10}};
+    online.Load(record);
+
+    online.Tick(1);
+    online.Tick(1);
+    EXPECT_EQ(news.size(), 1);
 }
 
 TEST(OnlineTime, ThePackIsSoldOnceItsTimeHasCome)

@@ -58,9 +58,11 @@ void OnlineDurationManager::Tick(float frameTime)
 
 void OnlineDurationManager::AddSeconds(int seconds)
 {
-    const int before =
-        std::exchange(_accumulatedOnlineDuration, Truncate(static_cast<double>(_accumulatedOnlineDuration) + seconds));
-    const auto hasOpened = [&](const auto& row) { return before < row.Time && row.Time <= _accumulatedOnlineDuration; };
+    _accumulatedOnlineDuration = Truncate(static_cast<double>(_accumulatedOnlineDuration) + seconds);
+    const int announced = std::exchange(_announcedDuration, _accumulatedOnlineDuration);
+    const auto hasOpened = [&](const auto& row) {
+        return announced < row.Time && row.Time <= _accumulatedOnlineDuration;
+    };
     if (std::ranges::any_of(GetAllFreeRewardList(), hasOpened) || hasOpened(GetOnlineDurationPurchaseReward())) {
         MessageSystem::Send(OnlineDurationUnlockRewardEvent{});
         UpdateRedDot();
@@ -76,7 +78,7 @@ void OnlineDurationManager::ResetOnDayPass()
     RecordTransaction transaction(ETransactionName::OnlineDurationNewDay, /*isEssential=*/true);
     ++_day;
     _lastSignInDateTime = AppTimeUtil::GetNowSecond();
-    _accumulatedOnlineDuration = 0;
+    _accumulatedOnlineDuration = _announcedDuration = 0;
     _rewardClaimedFree.clear();
     _rewardClaimedAd.clear();
     MessageSystem::Send(OnlineDurationNewDayEvent{});
@@ -206,6 +208,7 @@ void OnlineDurationManager::Load(const GameRecord& record)
     const OnlineDurationRecord& saved = record.OnlineDurationRecord;
     _lastSignInDateTime = saved.LastSignInDateTime;
     _accumulatedOnlineDuration = std::max(0, saved.AccumulatedOnlineDuration);
+    _announcedDuration = _accumulatedOnlineDuration - 1; // what opened in the saved second is news to this run
     _rewardClaimedFree = saved.RewardClaimedFree;
     _rewardClaimedAd = saved.RewardClaimedAd;
 }

@@ -71,6 +71,7 @@ private:
     int _accumulatedOnlineDuration = 0;
     std::set<int> _rewardClaimedFree, _rewardClaimedAd;
 
+    int _announcedDuration = 0; // what has opened up to here has been announced
     int _day = 0; // counted within this run, so that a video knows which it was started on
     float _checkTimer = 0;
     int _saveTimer = 0;

@@ -73,6 +73,7 @@ void OnlineDurationAdReward::SetData(const OnlineDurationAdRewardData* data, boo
 void OnlineDurationPage::Created()
 {
     StatePage::Created();
+    _freeRewards->Init(*this);
     _btnPurchase->OnClick([this] {
         AudioManager::PlaySound(AudioClipName::ClickUI);
         ShowPremiumPanel();
@@ -93,8 +94,10 @@ void OnlineDurationPage::OnOpenBefore()
     _subscriptions.Add<OnlineDurationNewDayEvent>([this] { MoveBar(); });
     _premiumPanel->Hide();
     _refreshTime->Follow(&AppTimeUtil::GetSecondsToNextDay);
+    _freeRewards->Rebuild();
     RefreshData();
     MoveBar();
+    JumpToUnClaimedReward();
 }
 
 void OnlineDurationPage::OnCloseBefore()
@@ -111,10 +114,7 @@ void OnlineDurationPage::Leave()
 
 void OnlineDurationPage::RefreshData()
 {
-    _freeRewards->Show<OnlineDurationFreeRewardCell>(
-        Online().GetAllFreeRewardList(), [this](auto& cell, const auto& row) {
-            cell.SetData(row, [this](SceneObject& button) { PlayFlyExpEffect(button); });
-        });
+    _freeRewards->Refresh();
     RefreshAdReward();
 
     _purchaseReward->Show(PackReward(), LookOf(PackState()));
@@ -125,6 +125,27 @@ void OnlineDurationPage::RefreshData()
         _acBtnPurchase->Play();
     if (_premiumPanel->Object().IsActive())
         ShowPremiumPanel();
+}
+
+int OnlineDurationPage::Count() const
+{
+    return static_cast<int>(Online().GetAllFreeRewardList().size());
+}
+
+void OnlineDurationPage::Fill(GridCell& cell, int index)
+{
+    static_cast<OnlineDurationFreeRewardCell&>(cell).SetData(
+        Online().GetAllFreeRewardList().at(index), [this](SceneObject& button) { PlayFlyExpEffect(button); });
+}
+
+void OnlineDurationPage::JumpToUnClaimedReward()
+{
+    const auto& rows = Online().GetAllFreeRewardList();
+    const auto open = std::ranges::find_if(rows, [](const auto& row) {
+        return Online().GetRewardState(OnlineRewardType::Free, row.Id) == OnlineRewardState::UnClaimed;
+    });
+    if (open != rows.begin() && open != rows.end())
+        _freeRewards->JumpTo(static_cast<int>(open - rows.begin()), {.Seconds = 0.5f, .Easing = Ease::InOutQuart});
 }
 
 void OnlineDurationPage::RefreshAdReward()

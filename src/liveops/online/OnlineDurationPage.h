@@ -9,8 +9,10 @@
 #include "platform/motion/Tween.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
 #include "platform/ui/UiRect.h"
 #include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/VirtualGrid.h"
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
 #include "ui/pages/NoticePage.h"
@@ -22,7 +24,7 @@
 namespace AppLogic {
 
 /// A free reward, with the time until it opens.
-class OnlineDurationFreeRewardCell final : public Component {
+class OnlineDurationFreeRewardCell final : public GridCell {
 public:
     template <class F> void Fields(F& f) { FIELDS(f, _row); }
 
@@ -54,12 +56,13 @@ private:
 };
 
 /// Today's rewards for time at the airport.
-class OnlineDurationPage final : public StatePage {
+class OnlineDurationPage final : public StatePage, GridSource {
 public:
     template <class F> void Fields(F& f)
     {
         StatePage::Fields(f);
-        FIELDS(f, _refreshTime, _freeRewards, _transRewardLayout, _slicedProcessFull, _rectEXPEffectTarget);
+        FIELDS(f, _refreshTime, _freeRewards, _freeRewardCell, _transRewardLayout, _slicedProcessFull,
+            _rectEXPEffectTarget);
         FIELDS(f, _purchaseReward, _btnPurchase, _acBtnPurchase, _premiumPanel, _textTip);
     }
 
@@ -73,9 +76,17 @@ private:
     void MoveBar();
     void PlayFlyExpEffect(SceneObject& start);
     void ShowPremiumPanel();
+    void JumpToUnClaimedReward();
+
+    int Count() const override;
+    CellSize SizeOf(int) const override { return {.Width = 952, .Height = 160}; }
+    const Template& TemplateOf(int) const override { return *_freeRewardCell; }
+    void Fill(GridCell& cell, int index) override;
 
     Link<CountDown> _refreshTime;
-    Link<CellList> _freeRewards, _transRewardLayout;
+    Link<VirtualGrid> _freeRewards;
+    AssetLink<Template> _freeRewardCell;
+    Link<CellList> _transRewardLayout;
     Link<Picture> _slicedProcessFull;
     Link<UiRect> _rectEXPEffectTarget;
     Link<RewardCell> _purchaseReward;
