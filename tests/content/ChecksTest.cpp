@@ -244,6 +244,8 @@ const Draft Drafts[] = {
         {"configs/SimConfig", R"("IsMoveAnim": true,)", "", "CrowdActorMoveAnimGroup: .* holds a clip that is no walk"},
         {"configs/SimConfig", R"("Sit", "TagList": ["adult"])", R"("Sit", "TagList": ["child"])", R"("Sit" has no clip for the tag)"},
         {"models/people/skeleton", R"("LookAround")", R"("Gaze")", R"(ActorAnimList: .* has no clip "LookAround")"},
+        {"props/Greeter", R"("SkeletalMeshAsset")", R"("RenderMode": "VertexAnimation", "SkeletalMeshAsset")",
+            "Greeter: its model has no vertex-animation texture"},
         {"props/Suitcase", R"("Luggage": { "localPosInPath": [0, 0.13, -0.45], "localRotInPath": [90, 0, 0] })", "", "TbLuggage.json: row 1, PrefabPath: .* needs a Luggage"}}},
 
     {"SeasonPass", RunAllSteps, {

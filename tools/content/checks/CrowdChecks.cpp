@@ -33,6 +33,7 @@
 #include <algorithm>
 #include <functional>
 #include <limits>
+#include <set>
 
 namespace Content {
 namespace {
@@ -91,6 +92,26 @@ void CheckModels(ContentBuild& build)
     for (const LuggageInfo& bag : TableManager::Tables().TbLuggage.DataList())
         if (const SceneObject* model = build.Tree(bag.PrefabPath); !model || !model->Get<Luggage>())
             build.Refuse(fmt::format("tables/TbLuggage.json: row {}, PrefabPath", bag.Id), "its model needs a Luggage");
+}
+
+/// The game makes vertex-animation textures for what guests wear, and for nothing else.
+void CheckVertexAnimations(ContentBuild& build)
+{
+    std::set<const SkeletalMeshAsset*> baked;
+    for (const CrowdActorInfo& kind : TableManager::Tables().TbCrowdActor.DataList()) {
+        const SceneObject* model = build.Tree(kind.ActorPrefabPath);
+        if (const FastSkinMesh* skin = model ? model->FirstBelow<FastSkinMesh>() : nullptr)
+            baked.insert(skin->SkeletalMeshAsset());
+    }
+    for (const std::string& address : build.TreeAddresses()) {
+        const SceneObject* tree = build.Tree(address);
+        if (!tree)
+            continue;
+        for (const FastSkinMesh* skin : tree->AllBelow<FastSkinMesh>())
+            if (skin->RenderMode() == FastSkinRenderMode::VertexAnimation && !baked.contains(skin->SkeletalMeshAsset()))
+                build.Refuse(address + ": " + skin->Object().Path(),
+                    "its model has no vertex-animation texture: no guest wears it");
+    }
 }
 
 template <class Node> bool Is(const GraphNode* node)
@@ -408,6 +429,7 @@ void CheckCrowd(ContentBuild& build)
 {
     CheckAnimations(build);
     CheckModels(build);
+    CheckVertexAnimations(build);
     const SimConfig& config = SimConfig::Instance();
     for (const SimLevelConfig& map : config.SimLevelConfigs) {
         const std::string address = fmt::format("scenes/{}{}", config.SimRuntimeLevelPrefix, map.Id);
