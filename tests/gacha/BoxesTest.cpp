@@ -85,7 +85,9 @@ TEST(Boxes, TheFirstAircraftAndTheFirstTenKeepTheirPromises)
     TestGame game;
     game.SetBalance(SliverWrench, 20);
     game.SetBalance(Diamond, 100'000);
-    Edit(Boxes().TryGetGachaPoolModel(2)->Info).GachaSlotList[0].DrawFromPoolWeight = {{Normal, 1}};
+    GachaPoolInfoV2& silver = Edit(Boxes().TryGetGachaPoolModel(2)->Info);
+    silver.GachaSlotList[0].DrawFromPoolWeight = {{Normal, 1}};
+    silver.SpecialGroupQuality = Rare;
     const PhoneCalls phone(game.Phone());
     int applied = 0;
     Subscriptions listener;

@@ -1,3 +1,4 @@
+#include "fleet/AircraftManager.h"
 #include "liveops/growthfund/GrowthFundManager.h"
 #include "liveops/online/OnlineDurationManager.h"
 #include "liveops/signin/NoviceThreeDaySignInManager.h"
@@ -75,9 +76,11 @@ TEST(SevenDays, NineDaysPlayedPayEachRewardOnceWhateverTheGaps)
     const int64_t diamonds = game.Diamonds();
     game.TapAndWait("MainPage/_btnSevenDaySignIn");
     game.TapAndWait("SevenDaySignInPage/_rewardBtnFree");
+    game.TapAndWait("RewardsDialogPage/BtnConfirm");
     game.TapAndWait("SevenDaySignInPage/_rewardBtnFree");
     game.TapAndWait("SevenDaySignInPage/_rewardBtnWatchAd");
-    EXPECT_EQ(game.Has(Wrench), 1);
+    EXPECT_TRUE(game.App().AircraftManager().IsAircraftUnlocked(223));
+    EXPECT_EQ(game.Has(AircraftFragmentRare), 0);
     EXPECT_EQ(game.Has(Gold), 50);
     EXPECT_FALSE(game.HasDot(SevenDaySignInManager::HintId));
     EXPECT_FALSE(signIn().TryClaimReward(1, SignInRewardType::Purchase));

@@ -220,6 +220,7 @@ void FinishFirstTasks(TestGame& game)
     MeetFirstTask(game);
     UnlockFood(game);
     Complete(Zone(Food));
+    Complete(Zone(CheckIn));
     for (const int desk : {Desk1, Desk2, Desk2})
         TheSim().TryUpgradeFacility(FacilityOf(desk), /*isCost=*/false, /*checkCondition=*/false);
     game.Play(1);
@@ -524,7 +525,7 @@ std::vector<Deal> AllDeals()
 
         // Gifts
         {.Name = "SignIn", .Rating = 24,
-            .Moves = {"_btnSevenDaySignIn", "_rewardBtnFree"}, .Changes = "+Wrench +RewardClaimedFree",
+            .Moves = {"_btnSevenDaySignIn", "_rewardBtnFree"}, .Changes = "+AircraftRecords +RewardClaimedFree",
             .HasGiftPopUps = true},
         {.Name = "SignInForAVideo", .Rating = 24,
             .Moves = {"_btnSevenDaySignIn", "_rewardBtnWatchAd", Accept}, .Changes = "+Gold +RewardClaimedWatchAd",
@@ -655,7 +656,7 @@ protected:
         Game.ReachRating(GetParam().Rating);
         Game.Step();
         RestartFrom(SaveNow()); // past the pop-ups of the new stars
-        Game.Play(1);
+        Game.Play(2); // until the quest line has opened its tasks
         TheSim().GetPlayerName(); // is made up when it is first shown
         if (GetParam().Prepare)
             GetParam().Prepare(Game);

@@ -106,6 +106,9 @@ TEST(Quests, TheEntryLeadsToATaskWhichPaysOnce)
     game.Tap("_btnCollect");
     game.Tap("_btnGo");
     ASSERT_TRUE(game.IsOpen(UIPageId::DevZoneOperatePage));
+    EXPECT_EQ(game.Text("ChapterTaskInfoText"), "Check-in hall to Lv.2");
+    game.Tap("BtnUpgrade");
+    game.PlayUntil([] { return TaskAt(2).IsReached(); }, 10);
     EXPECT_EQ(game.Text("ChapterTaskInfoText"), "2 check-in desks to Lv.2");
     SimManager::Instance().TryUpgradeFacility(SimManager::Instance().FacilityModels().Get(10202), false, false);
     EXPECT_EQ(game.Text("chapterTaskProgressText"), "1/2");
@@ -114,7 +117,7 @@ TEST(Quests, TheEntryLeadsToATaskWhichPaysOnce)
     game.KillAndRestart();
     EXPECT_FALSE(Quests().ClaimTask(1011));
     EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::Gold), 20);
-    EXPECT_EQ(TaskAt(2).CurrentNumber, 1);
+    EXPECT_EQ(TaskAt(3).CurrentNumber, 1);
 }
 
 TEST(Quests, AFinishedAirportFindsWhatItHasMetWaitingAndCanFinishEveryChapter)
@@ -189,7 +192,7 @@ TEST(Quests, EachKindOfTaskLeadsToWhereItIsDone)
     for (const auto& [taskId, state] :
         {std::pair(1011, AppStateId::Sim_FlightScheduleState), {1014, AppStateId::Sim_SelectedDevZoneState},
             {1021, AppStateId::GachaSystemState}, {1024, AppStateId::RatingHelpState},
-            {1031, AppStateId::OrderPageState}, {1032, AppStateId::Sim_AircraftListPage}}) {
+            {1022, AppStateId::OrderPageState}, {1032, AppStateId::Sim_AircraftListPage}}) {
         game.Tap("_btnQuests");
         ChapterTaskModelBase(TableManager::Tables().TbChapterTask.Get(taskId), nullptr).Redirect();
         game.Play(1);
