@@ -1,5 +1,6 @@
 #include "app/GameTypes.h"
 
+#include "app/ads/AdEventBtnCtrlBasic.h"
 #include "platform/content/Types.h"
 #include "platform/motion/TimelinePlayer.h"
 #include "platform/ui/UiRect.h"

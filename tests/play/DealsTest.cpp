@@ -228,6 +228,13 @@ void FinishFirstTasks(TestGame& game)
         game.App().ChapterTaskManager().ClaimTask(task);
 }
 
+void CollectFiveTasks(TestGame& game)
+{
+    FinishFirstTasks(game);
+    game.App().ChapterTaskManager().ClaimChapter();
+    game.App().ChapterTaskManager().ClaimTask(1024);
+}
+
 void ComeBack(TestGame& game)
 {
     MeetFirstTask(game); // so that there is cargo
@@ -493,6 +500,8 @@ std::vector<Deal> AllDeals()
             .Moves = {"_btnQuests", "_btnCollect"}, .Changes = "+Gold +TaskPhase"},
         {.Name = "Chapter", .Prepare = FinishFirstTasks,
             .Moves = {"_btnQuests", "_btnFinish"}, .Changes = "+Wrench +IsClaimedChapterReward"},
+        {.Name = "TaskExtra", .Rating = 14, .Prepare = CollectFiveTasks,
+            .Moves = {"_btnQuests", "_btnExtra", Accept}, .Changes = "+Diamond -CurrChapterTaskFinishedCounter"},
         {.Name = "AirportPrize", .Rating = 78,
             .Moves = {"_btnLevelSwitch", "_btnClaim"}, .Changes = "+Diamond +FinishedMapTaskIds",
             .Configure = NoChapterIsAskedFor},

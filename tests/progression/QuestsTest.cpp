@@ -6,6 +6,7 @@
 #include "progression/maps/GameLevelManager.h"
 #include "progression/quests/ChapterTaskManager.h"
 #include "records/GameRecord.h"
+#include "sim/SimConfig.h"
 #include "sim/SimManager.h"
 #include "sim/pages/DevZoneOperatePage.h"
 #include "sim/zones/DevZoneModel.h"
@@ -87,6 +88,21 @@ void Fulfil(TestGame& game, const ChapterTaskData& task)
     }
 }
 
+/// Collects that many tasks, one after the other.
+void Collect(TestGame& game, int count)
+{
+    for (int collected = 0; collected < count; ++collected) {
+        if (Quests().CurrChapterModel()->AreAllTasksComplete())
+            Quests().ClaimChapter();
+        const ChapterModel& chapter = *Quests().CurrChapterModel();
+        const auto task = std::ranges::find_if(
+            chapter.Tasks, [](const ChapterTaskModelBase& task) { return task.Phase != Complete; });
+        if (!task->IsReached())
+            Fulfil(game, task->Info());
+        ASSERT_TRUE(Quests().ClaimTask(task->Id())) << task->Id();
+    }
+}
+
 } // namespace
 
 TEST(Quests, TheEntryLeadsToATaskWhichPaysOnce)
@@ -151,6 +167,45 @@ TEST(Quests, AFinishedAirportFindsWhatItHasMetWaitingAndCanFinishEveryChapter)
 
     game.SwitchMap(2);
     EXPECT_EQ(Quests().CurrChapterModel()->Id(), 201);
+}
+
+TEST(Quests, AVideoBringsMoreNowAndThenUntilItIsPassedBy)
+{
+    TestGame game({.BeforeLaunch =
+                       [](Host& host) {
+                           host.Phone().VideoOutcome = PhoneOutcome::Succeeds;
+                           SimConfig::Instance().ExtraRewardThreshold = {2, 2};
+                       },
+        .Save = "first-map-finished"});
+    WaitForTasks(game);
+    game.SetBalance(GameCurrencyType::AdTicket, 0);
+    const auto collectUntilOffered = [&] {
+        int collected = 0;
+        for (; !game.IsShown("ChapterTaskPage/_extra") && collected < 20; ++collected) {
+            Collect(game, 1);
+            game.Step();
+        }
+        return collected;
+    };
+    game.Tap("_btnQuests");
+    EXPECT_EQ(collectUntilOffered(), 5);
+
+    const int64_t diamonds = game.Diamonds();
+    game.Tap("_btnExtra");
+    game.Play(2);
+    EXPECT_EQ(game.Diamonds(), diamonds + 10);
+    EXPECT_FALSE(game.IsShown("ChapterTaskPage/_extra"));
+    EXPECT_EQ(collectUntilOffered(), 2);
+
+    Collect(game, 1);
+    game.Step();
+    EXPECT_FALSE(game.IsShown("ChapterTaskPage/_extra"));
+    Collect(game, 1);
+    game.Play(1);
+    game.KillAndRestart();
+    WaitForTasks(game);
+    game.Tap("_btnQuests");
+    EXPECT_EQ(collectUntilOffered(), 4);
 }
 
 TEST(Quests, WhatTheTablesDoNotKnowCountsForNothingAndIsKept)

@@ -9,6 +9,7 @@
 #include "platform/host/Clock.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/controls/Finger.h"
+#include "progression/quests/ChapterTaskManager.h"
 #include "shop/GoodsItemManager.h"
 #include "sim/camera/SimMainCamera.h"
 #include "support/CloudSave.h"
@@ -154,6 +155,17 @@ void ComeByForAWeek(TestGame& game)
     }
 }
 
+void CollectTasksUntilThereIsMore(TestGame& game)
+{
+    TheSchedule().ApplyCurrentLevelScheduleToArchive(); // a task counts its flights
+    ChapterTaskManager& quests = game.App().ChapterTaskManager();
+    while (!quests.IsExtraRewardOffered()) {
+        const auto tasks = quests.CurrChapterModel()->TasksByUrgency();
+        if (!quests.ClaimTask(tasks.front()->Id()) && !quests.ClaimChapter())
+            throw std::runtime_error("No task is left to collect");
+    }
+}
+
 void PerfectTheFirstAircraft(TestGame& game)
 {
     AircraftManager& fleet = game.App().AircraftManager();
@@ -268,6 +280,7 @@ const std::vector<Walk> AllWalks = {
     {Page::DoubleIncomePage, "", {Home, "_btnDoubleIncomePage"}},
     {Page::ChapterTaskPage, "", {Home, "_btnQuests"}},
     {Page::ChapterTaskPage, "collected", {"_btnCollect", "_btnCollect"}, 2},
+    {Page::ChapterTaskPage, "extra", {CollectTasksUntilThereIsMore}, 2},
     {Page::GameLevelSwitchPage, "", {Home, "_btnLevelSwitch"}},
     {Page::AdditionalFeaturePopPage, "cash", {Home, "ExtraCash/btn"}},
     {Page::AdditionalFeaturePopPage, "speed", {Home, "CrowdActorSpeedUp/btn"}},

@@ -2,13 +2,16 @@
 
 #include "app/App.h"
 #include "app/account/AccountManager.h"
+#include "app/ads/AdEventManager.h"
 #include "app/analytics/AnalyticsManager.h"
 #include "config/TableManager.h"
 #include "fleet/AircraftEvents.h"
 #include "fleet/flights/FlightEvents.h"
 #include "gacha/GachaEvents.h"
 #include "orders/board/OrderEvents.h"
+#include "platform/core/Random.h"
 #include "platform/host/Clock.h"
+#include "platform/host/Host.h"
 #include "progression/maps/GameLevelManager.h"
 #include "records/GameRecord.h"
 #include "records/RecordTransaction.h"
@@ -27,6 +30,7 @@ namespace {
 using enum ChapterTaskPhase;
 
 constexpr float OpenTasksAfterSeconds = 2;
+constexpr int MostTasksCounted = 1000; // a greater number in a save is damage
 
 /// A task that has reached its target stays there, whatever happens to what it counted.
 bool SetProgress(ChapterTaskModelBase& task, int number)
@@ -52,6 +56,8 @@ void ChapterTaskManager::Init()
                 chapter, saved != _loaded.ChapterRecords.end() ? &saved->second : nullptr);
         }
     }
+
+    RestartExtraReward(_currChapterTaskFinishedCounter);
 
     _subscriptions.Add<DevZoneUpgradeEvent, FacilityUpgradeEvent, FlightScheduleChangeEvent, AircraftUnlockEvent,
         AircraftEquipmentLevelUpEvent, GlobalRatingChangeEvent>([this] {
@@ -157,6 +163,10 @@ bool ChapterTaskManager::ClaimTask(int taskId, SceneObject* flyFrom)
         return false;
 
     RecordTransaction transaction(ETransactionName::CompleteChapterTask, /*isEssential=*/true);
+    if (IsExtraRewardOffered())
+        RestartExtraReward(-SimConfig::Instance().ExtraRewardRefuseThreshold);
+    else
+        ++_currChapterTaskFinishedCounter;
     task->Phase = Complete;
     RewardUtility::Pay({task->Info().Reward}, "task", flyFrom);
     AnalyticsManager::OnTask(taskId, "complete");
@@ -176,6 +186,42 @@ bool ChapterTaskManager::ClaimChapter(SceneObject* flyFrom)
     OpenTasks();
     App::Instance().GameLevelManager().UpdateHint();
     return true;
+}
+
+bool ChapterTaskManager::IsExtraRewardOffered() const
+{
+    return _currChapterTaskFinishedCounter >= _extraRewardThreshold
+        && CollectedTaskCount() >= SimConfig::Instance().ExtraRewardSystemThreshold;
+}
+
+bool ChapterTaskManager::TryClaimExtraReward(Ref<SceneObject> flyFrom)
+{
+    if (!IsExtraRewardOffered())
+        return false;
+    return App::Instance().AdEventManager().TryCallAdEvent(AdEventId::ChapterTaskExtraReward, [this, flyFrom] {
+        RestartExtraReward(0);
+        RewardUtility::Pay({SimConfig::Instance().ExtraReward}, "task_extra", RewardUtility::IfShown(flyFrom));
+        AnnounceChange();
+    });
+}
+
+int ChapterTaskManager::CollectedTaskCount() const
+{
+    int count = 0;
+    for (const auto& [mapId, line] : _questLines) {
+        for (const ChapterModel& chapter : line)
+            count += chapter.CountTasks(Complete);
+    }
+    return count;
+}
+
+void ChapterTaskManager::RestartExtraReward(int collectedTasks)
+{
+    const SimConfig& config = SimConfig::Instance();
+    const auto& [least, most] =
+        App::Instance().AccountManager().IsNoAds() ? config.ExtraRewardThreshold_noAds : config.ExtraRewardThreshold;
+    _currChapterTaskFinishedCounter = collectedTasks;
+    _extraRewardThreshold = Host::Current().Random().Int(least, most + 1);
 }
 
 const ChapterTaskModelBase* ChapterTaskManager::GetChapterTaskInDevZone(int devZoneId) const
@@ -216,6 +262,8 @@ void ChapterTaskManager::Load(const GameRecord& record)
 {
     _loaded = record.ChapterTaskSystemRecord;
     _loaded.Version = ChapterTaskSystemVersion::Init;
+    _currChapterTaskFinishedCounter = std::clamp(
+        _loaded.CurrChapterTaskFinishedCounter, -SimConfig::Instance().ExtraRewardRefuseThreshold, MostTasksCounted);
     _loaded.ChapterRecords = std::map<int, ChapterRecord>(_loaded.ChapterRecords); // never null
     for (auto& [chapterId, chapter] : _loaded.ChapterRecords) {
         for (auto& [taskId, task] : chapter.TasksRecord) {
@@ -228,6 +276,7 @@ void ChapterTaskManager::Load(const GameRecord& record)
 void ChapterTaskManager::Save(GameRecord& record)
 {
     record.ChapterTaskSystemRecord = _loaded;
+    record.ChapterTaskSystemRecord.CurrChapterTaskFinishedCounter = _currChapterTaskFinishedCounter;
     for (const auto& [mapId, line] : _questLines) {
         for (const ChapterModel& chapter : line) {
             if (chapter.IsClaimedChapterReward || chapter.CountTasks(NotOpen) < std::ssize(chapter.Tasks))

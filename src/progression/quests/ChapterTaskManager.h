@@ -35,6 +35,11 @@ public:
     bool ClaimTask(int taskId, SceneObject* flyFrom = nullptr);
     bool ClaimChapter(SceneObject* flyFrom = nullptr);
 
+    /// Now and then a video brings `SimConfig::ExtraReward` on top. Collecting another task instead passes it by.
+    bool IsExtraRewardOffered() const;
+    /// True when it was paid at once or its video has started.
+    bool TryClaimExtraReward(Ref<SceneObject> flyFrom = {});
+
     void Load(const GameRecord& record) override;
     void Save(GameRecord& record) override;
 
@@ -45,11 +50,15 @@ private:
     bool MeasureTasks(); // tells whether anything has changed
     void CountDeed(ChapterTaskPurpose purpose);
     void AnnounceChange() const;
+    int CollectedTaskCount() const; // of all maps
+    void RestartExtraReward(int collectedTasks);
 
     ChapterTaskSystemRecord _loaded; // what the tables don't know is written back as it came
     std::map<int, std::vector<ChapterModel>> _questLines; // by map
     std::vector<ChapterModel>* _currentLine = nullptr;
     std::optional<float> _openCountdown;
+    int _currChapterTaskFinishedCounter = 0; // tasks collected since the last extra reward; below 0 after a refusal
+    int _extraRewardThreshold = 0; // the count at which the next one is offered
     Subscriptions _subscriptions;
 };
 

@@ -1,6 +1,7 @@
 #include "progression/quests/ChapterTaskPage.h"
 
 #include "app/App.h"
+#include "app/ads/AdEventBtnCtrlBasic.h"
 #include "framework/assets/GameAssetHelper.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/localization/UiUtility.h"
@@ -11,6 +12,7 @@
 #include "platform/ui/pictures/Sprite.h"
 #include "platform/ui/text/Label.h"
 #include "progression/quests/ChapterTaskManager.h"
+#include "sim/SimConfig.h"
 #include "ui/pieces/CellList.h"
 #include "ui/rewards/RewardCell.h"
 
@@ -63,6 +65,10 @@ void ChapterTaskPage::Created()
 {
     StatePage::Created();
     _btnFinish->OnClick([this] { OnBtnFinishClick(); });
+    _btnExtra->OnBtnClick = [this] {
+        AudioManager::PlaySound(AudioClipName::ClickUI);
+        Quests().TryClaimExtraReward(_extra->Object());
+    };
 }
 
 void ChapterTaskPage::Enabled()
@@ -93,6 +99,8 @@ void ChapterTaskPage::Refresh()
     _chapterName->SetText(UiUtility::GetText(chapter->Info->IdtName));
     ShowRoute(chapter->CountTasks(ChapterTaskPhase::Complete), static_cast<int>(chapter->Tasks.size()));
     _reward->Show(chapter->Info->Reward, chapter->AreAllTasksComplete() ? RewardState::Claimable : RewardState::Shown);
+    _extra->Object().SetActive(Quests().IsExtraRewardOffered());
+    _extra->Show(SimConfig::Instance().ExtraReward, UiUtility::GetText("Quests_Extra"), RewardState::Shown);
     _tasks->Show<ChapterTaskCell>(
         chapter->TasksByUrgency(), [](ChapterTaskCell& cell, const ChapterTaskModelBase* task) { cell.Show(*task); });
     _btnFinish->SetInteractable(chapter->AreAllTasksComplete());

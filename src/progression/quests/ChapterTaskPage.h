@@ -12,9 +12,11 @@ class UiRect;
 
 namespace AppLogic {
 
+class AdEventBtnCtrlBasic;
 class CellList;
 class ChapterTaskModelBase;
 class RewardCell;
+class RewardRow;
 
 /// One task on the quest page: its progress, its reward, and the way to it or the button that collects it.
 class ChapterTaskCell final : public Component {
@@ -44,7 +46,8 @@ public:
     template <class F> void Fields(F& f)
     {
         StatePage::Fields(f);
-        FIELDS(f, _chapterNumber, _chapterName, _route, _stops, _reachedStops, _plane, _reward, _tasks, _btnFinish);
+        FIELDS(f, _chapterNumber, _chapterName, _route, _stops, _reachedStops, _plane, _reward, _extra, _btnExtra,
+            _tasks, _btnFinish);
     }
 
 private:
@@ -61,6 +64,8 @@ private:
     Link<CellList> _stops, _reachedStops, _tasks;
     Link<UiRect> _plane;
     Link<RewardCell> _reward;
+    Link<RewardRow> _extra;
+    Link<AdEventBtnCtrlBasic> _btnExtra;
     Link<Button> _btnFinish;
     Subscriptions _subscriptions;
 };
