@@ -22,6 +22,7 @@ TEST(LevelOfDetail, ZoomingOutChoosesTheCoarserSceneryAndGuests)
         EXPECT_EQ(BatchRenderer::Current().CurrentLodLevel(), level);
         EXPECT_EQ(FastSkinMeshStateManager::GlobalLodIndex(), level);
     }
-    EXPECT_LT(game->Assets().Get<Mesh>("models/scenery/grove_Lod").VertexCount(),
-        game->Assets().Get<Mesh>("models/scenery/grove").VertexCount());
+    for (const std::string model : {"models/scenery/grove", "models/bay/palm", "models/rooms/arrivals-hall"})
+        EXPECT_LT(
+            game->Assets().Get<Mesh>(model + "_Lod").VertexCount(), game->Assets().Get<Mesh>(model).VertexCount());
 }

@@ -5,6 +5,9 @@
 #include "content/models/Rig.h"
 #include "rendering/skinned/SkinFiles.h"
 
+#include <algorithm>
+#include <array>
+
 namespace Content {
 
 using namespace Platform;
@@ -16,6 +19,12 @@ constexpr auto CharacterMaterial = "materials/skinned-actor";
 
 /// No pose takes a vertex farther from the feet than this many times the farthest one of the standing figure.
 constexpr float ReachOfPoses = 1.5f;
+
+/// What `StaticMeshGroup` draws, from afar with a coarser copy.
+constexpr std::array StaticModels{"models/bay/", "models/facilities/", "models/furnishings/", "models/furniture/",
+    "models/rooms/", "models/scenery/"};
+/// The copy takes memory, so it has to save triangles.
+constexpr float WorthwhileShare = 0.8f;
 
 Rig ReadRig(const SourceFile& file)
 {
@@ -53,9 +62,13 @@ void BuildModel(ContentBuild& build, const ModelLibrary& library, const SourceFi
 
     const Model model = library.Read(file.Address);
     if (model.Skeleton.empty()) {
-        build.Pack(file.Address, "mesh", library.MeshOf(model, Detail::Near).Pack());
-        if (file.Address.starts_with("models/scenery/")) // `StaticMeshGroup` draws it from afar
-            build.Pack(file.Address + "_Lod", "mesh", library.MeshOf(model, Detail::Far).Pack());
+        const MeshData near = library.MeshOf(model, Detail::Near);
+        build.Pack(file.Address, "mesh", near.Pack());
+        if (!std::ranges::any_of(StaticModels, [&](auto folder) { return file.Address.starts_with(folder); }))
+            return;
+        const MeshData far = library.MeshOf(model, Detail::Far);
+        if (far.Indices.size() < near.Indices.size() * WorthwhileShare)
+            build.Pack(file.Address + "_Lod", "mesh", far.Pack());
         return;
     }
     const Rig rig = ReadRig(build.File(model.Skeleton + ".json"));

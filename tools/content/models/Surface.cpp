@@ -142,7 +142,7 @@ template <class VertexAt> Ring RingOf(int corners, VertexAt vertexAt)
 void AddCone(SurfaceBuilder& builder, Vec3 size, Detail detail)
 {
     const float foot = size.x, height = size.y, top = size.z;
-    const int corners = CornersOfCircle(std::max(foot, top) * 1.5f, detail);
+    const int corners = std::max(CornersOfCircle(std::max(foot, top) * 1.5f, detail), 5); // four make a post thinner
     const float slope = std::atan2(foot - top, height);
     const auto ringAt = [&](float radius, float y, float facingUp) {
         return RingOf(corners, [&](float around) {
