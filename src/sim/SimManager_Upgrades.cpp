@@ -42,11 +42,11 @@ void Celebrate(DevZone& zone)
     zone.PlayZoneUpgradeAnim();
 }
 
-/// An open zone page turns to this zone, in the form that fits its new state.
+/// This zone's open page takes the form that fits its new state. Another zone's stays: a tap may be on its way.
 void ShowOnOpenPage(DevZoneModel& zone)
 {
     SelectedDevZoneState& state = SelectedDevZoneState::Get();
-    if (state.IsActive())
+    if (state.IsActive() && state.SelectedDevZone() == &zone)
         state.SwitchSelectedDevZone(zone);
 }
 

@@ -259,6 +259,21 @@ TEST(ZonePages, AShopIsBuiltAndItsPageFollowsTheWork)
     EXPECT_EQ(game.Diamonds(), diamonds);
 }
 
+TEST(ZonePages, AnotherZoneThatFinishesLeavesThePageAsItIs)
+{
+    TestGame game;
+    UnlockFood(game);
+    Buy(game, Zone(Food));
+    Choose(game, FacilityOf(Desk1));
+    game.SetBalance(GameCurrencyType::Cash, 10'000);
+    ASSERT_TRUE(game.PlayUntil([] { return Zone(Food).IsOperational(); }, 30));
+
+    game.Tap("BtnUpgrade");
+
+    EXPECT_EQ(ShownZone(), CheckIn);
+    EXPECT_EQ(std::pair(FacilityOf(Desk1).Level(), Zone(Food).IsOperational()), std::pair(2, true));
+}
+
 TEST(ZonePages, WorkIsShortenedThreeTimesWithARestBetween)
 {
     TestGame game;

@@ -34,6 +34,7 @@ void DevZoneBuildPage::Enabled()
     DevZonePage::Enabled();
     _subscriptions = {
         MessageSystem::Subscribe<AccountManager::CurrencyChangedEvent>([this] { RefreshPurchase(); }),
+        MessageSystem::Subscribe<DevZoneUpgradeEvent>([this] { RefreshPurchase(); }), // it may have been required
         MessageSystem::Subscribe<DevZoneUpgradeAcceleratedEvent>([this] { btnDevZoneUpgradeAcc->UpdateBtnStyle(); }),
     };
 }

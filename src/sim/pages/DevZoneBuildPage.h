@@ -72,7 +72,7 @@ private:
     Ref<SoundSource> _buildingAudioSource;
     TweenSlot _soundFade;
     bool _isSoundHeard = false;
-    std::array<Subscription, 2> _subscriptions; // while it is shown
+    std::array<Subscription, 3> _subscriptions; // while it is shown
 };
 
 } // namespace AppLogic

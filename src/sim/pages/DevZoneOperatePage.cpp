@@ -14,6 +14,7 @@
 #include "platform/ui/text/Label.h"
 #include "progression/quests/ChapterTaskManager.h"
 #include "records/RecordTransaction.h"
+#include "sim/SimEvents.h"
 #include "sim/SimManager.h"
 #include "sim/pages/DevZoneCells.h"
 #include "sim/zones/DevZoneModel.h"
@@ -44,6 +45,7 @@ void DevZoneOperatePage::Enabled()
     DevZonePage::Enabled();
     _subscriptions = {
         MessageSystem::Subscribe<AccountManager::CurrencyChangedEvent>([this] { RefreshPurchase(); }),
+        MessageSystem::Subscribe<DevZoneUpgradeEvent>([this] { RefreshPurchase(); }), // it may have been required
         MessageSystem::Subscribe<BoardingPrepareEventData>([this] { OnFlightChanged(); }),
         // Only this one comes in an hour without a flight
         MessageSystem::Subscribe<ShowActionBroadcastChangeEvent>([this] { OnFlightChanged(); }),

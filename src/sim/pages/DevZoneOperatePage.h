@@ -75,7 +75,7 @@ private:
 
     std::vector<Ref<SimObjectModel>> _gridDatas; // the zone first
     int _currentSelectedCellIndex = -1;
-    std::array<Subscription, 4> _subscriptions; // while it is shown
+    std::array<Subscription, 5> _subscriptions; // while it is shown
 };
 
 } // namespace AppLogic
