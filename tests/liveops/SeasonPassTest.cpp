@@ -124,6 +124,23 @@ TEST(SeasonPass, AWholeSeasonIsPlayedByTaps)
     EXPECT_TRUE(Passes().TryClaimCurrBattlePassReward(Free, 1));
 }
 
+TEST(SeasonPass, ThePageLeavesWithTheSeasonAndSellsNoLevelOfTheNext)
+{
+    TestGame game(Finished);
+    game.SetBalance(GameCurrencyType::Diamond, 500);
+    game.Tap("_btnSeasonPass");
+    EXPECT_FALSE(game.IsShown("buyLevelBtn"));
+    Skip(game, 26 * Day);
+    game.Tap("buyLevelBtn");
+
+    Skip(game, 2 * Day);
+    Passes().TryLevelUpCurrBattlePassUseDiamond();
+    game.Play(1);
+    EXPECT_FALSE(game.IsOpen(UIPageId::BattlePassPage));
+    EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState));
+    EXPECT_EQ(std::tuple(Pass().CurrState, Pass().Level, game.Diamonds()), std::tuple(Cooling, 0, 500));
+}
+
 TEST(SeasonPass, LuxuryIsSoldOnceAndLastsToTheEndOfItsSeason)
 {
     TestGame game(Finished);

@@ -177,7 +177,7 @@ bool BattlePassManager::TryBattlePassLevelUp(BattlePassModel& battlePass, int le
 
 bool BattlePassManager::TryLevelUpCurrBattlePassUseDiamond()
 {
-    if (_currBattlePass->IsMaxLevel())
+    if (!_currBattlePass->IsOpen() || _currBattlePass->IsMaxLevel())
         return false;
     AccountManager& account = App::Instance().AccountManager();
     const int cost = _currBattlePass->DiamondRequired();

@@ -67,28 +67,33 @@ void BattlePassPage::Created()
     battlePassRewardAreaContainer->Init(*this);
 }
 
-void BattlePassPage::Enabled()
-{
-    StatePage::Enabled();
-    _subscriptions.Add<CurrBattlePassLevelUp>([this] { SetData(/*resetPosition=*/false); });
-    _subscriptions.Add<CurrBattlePassUnlockedEvent>([this] { SetData(/*resetPosition=*/true); });
-    _subscriptions.Add<ClaimBattlePassRewardEvent>([this] { battlePassRewardAreaContainer->Refresh(); });
-}
-
-void BattlePassPage::Disabled()
-{
-    StatePage::Disabled();
-    _subscriptions.Clear();
-}
-
 void BattlePassPage::OnOpenBefore()
 {
     StatePage::OnOpenBefore();
+    _subscriptions.Clear();
+    _subscriptions.Add<CurrBattlePassLevelUp>([this] { SetData(/*resetPosition=*/false); });
+    _subscriptions.Add<CurrBattlePassUnlockedEvent>([this] { SetData(/*resetPosition=*/true); });
+    _subscriptions.Add<ClaimBattlePassRewardEvent>([this] { battlePassRewardAreaContainer->Refresh(); });
+    _subscriptions.Add<CurrBattlePassStateChangeEvent>([this] { OnStateChange(); });
     _pass = App::Instance().BattlePassManager().CurrBattlePass();
     HidePopUps();
     SetData(/*resetPosition=*/true);
     RedirectToTargetBattlePassReward();
     SetData_ExtraRewardArea();
+}
+
+void BattlePassPage::OnCloseBefore()
+{
+    StatePage::OnCloseBefore();
+    _subscriptions.Clear();
+}
+
+void BattlePassPage::OnStateChange()
+{
+    if (App::Instance().BattlePassManager().IsUnlock())
+        SetData(/*resetPosition=*/false);
+    else // the season has ended
+        Leave();
 }
 
 void BattlePassPage::SetData(bool resetPosition)

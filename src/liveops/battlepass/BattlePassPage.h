@@ -39,10 +39,10 @@ public:
 
 private:
     void Created() override;
-    void Enabled() override;
-    void Disabled() override;
     void OnOpenBefore() override;
+    void OnCloseBefore() override;
 
+    void OnStateChange();
     void SetData(bool resetPosition);
     void RedirectToTargetBattlePassReward();
     void SetData_ExtraRewardArea();
