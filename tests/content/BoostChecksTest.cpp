@@ -28,6 +28,7 @@ TEST(BoostChecks, RefuseBoostsThatNeverWaitOrBreakTheirPromise)
     config.ShopExtraCashMaxTriggerTimesInDay = 3;
     config.InvestMultiple = 0.042f;
     config.InvestRewardMultiple = 1;
+    config.InvestMaxOffers = 0;
 
     const std::filesystem::path folder = host->Options().HomeFolder;
     std::ofstream(folder / "bundles.json") << "{}";
@@ -35,7 +36,7 @@ TEST(BoostChecks, RefuseBoostsThatNeverWaitOrBreakTheirPromise)
     Content::CheckBoosts(build);
 
     for (const char* refusal : {"FreeCheatPostponeCD", "CrowdActorSpeedUpDuration", "brings 7 guests",
-             "ShopExtraCashMaxTriggerTimesInDay", "InvestMultiple", "InvestRewardMultiple"})
+             "ShopExtraCashMaxTriggerTimesInDay", "InvestMultiple", "InvestRewardMultiple", "InvestMaxOffers"})
         EXPECT_THAT(build.Refusals(), Contains(ContainsRegex(refusal)));
     EXPECT_THAT(build.Refusals(), testing::Not(Contains(ContainsRegex("ShopExtraCashCD"))));
 }

@@ -274,6 +274,37 @@ TEST(Investment, IsPaidForOnceAndCollectedAtNineNextMorning)
     EXPECT_EQ(Boosts().InvestController.CurrInvestState(), InvestState::NotStarted);
 }
 
+TEST(Investment, BringsAtMostTwiceTheOfferOfTheMapThatPays)
+{
+    QuietGame game(98, {.Save = "first-map-finished"});
+    game.Take("Invest");
+    game.EndVideo();
+    game.PressBack();
+    game.PassDays(2);
+    game.SwitchMap(2);
+    game.Play(2);
+    const int64_t offer = SimManager::Instance().DayTotalIncomeWithoutDoubleIncome() / 24 * 30;
+    ASSERT_GT(offer, 0);
+
+    game.Tap("Invest/btn");
+    game.Play(1);
+    const int64_t cash = game.Cash();
+    EXPECT_EQ(game.Text("textInvestmentReward"), std::to_string(2 * offer));
+    game.Tap("btnClaimInvestReward");
+    EXPECT_EQ(game.Cash(), cash + 2 * offer);
+}
+
+TEST(Investment, IsNotLockedByAClockThatWasAhead)
+{
+    QuietGame game(98);
+    game.SetBalance(GameCurrencyType::Cash, 1'000'000);
+    game.Take("Invest");
+    game.EndVideo();
+    game.KillAndRestart(-30 * 24 * Hour);
+    game.PassDays(2);
+    EXPECT_EQ(Boosts().InvestController.CurrInvestState(), InvestState::UnClaimInvestReward);
+}
+
 TEST(Investment, DoesNotStartWhenTheCashHasGoneDuringTheVideo)
 {
     QuietGame game(98);
@@ -331,7 +362,7 @@ TEST(Boosts, AnOldRecordIsTakenOverAndAnAbsurdOneMended)
     EXPECT_EQ(Boosts().ShopExtraCashTriggeredTimes(), 0);
     EXPECT_NEAR(Boosts().ShopExtraCashController.CDSecondsLeft(), 600, 1);
     EXPECT_NEAR(Boosts().InvestLastInvestTimeStamp(), AppTimeUtil::GetLocalNow(), 1);
-    EXPECT_EQ(Boosts().InvestController.InvestmentReward(), INT64_MAX);
+    EXPECT_LT(Boosts().InvestController.InvestmentReward(), SimManager::Instance().DayTotalIncome() * 4);
 }
 
 TEST(Boosts, ExtraStarsNeedTheThirdLevelOfARunningSeason)

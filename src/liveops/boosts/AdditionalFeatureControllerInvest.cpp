@@ -66,9 +66,11 @@ float AdditionalFeatureControllerInvest::CurrInvestProcess() const
 
 int64_t AdditionalFeatureControllerInvest::InvestmentBase() const
 {
-    if (CurrInvestState() != NotStarted)
-        return Manager().InvestmentBase();
-    return Times(SimManager::Instance().DayTotalIncomeWithoutDoubleIncome(), Config().InvestMultiple);
+    if (CurrInvestState() == NotStarted)
+        return Times(SimManager::Instance().DayTotalIncomeWithoutDoubleIncome(), Config().InvestMultiple);
+    // It is paid in this map's cash, but may have been made on a map where cash comes more easily.
+    return std::min(
+        Manager().InvestmentBase(), GameAdditionalFeatureManager::InvestmentBaseNow() * Config().InvestMaxOffers);
 }
 
 int64_t AdditionalFeatureControllerInvest::InvestmentReward() const

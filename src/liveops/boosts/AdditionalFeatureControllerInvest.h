@@ -22,7 +22,7 @@ public:
     InvestState CurrInvestState() const;
     float CurrInvestProcess() const; // 0 to 1
 
-    int64_t InvestmentBase() const; // until one is started: the price, which follows the income
+    int64_t InvestmentBase() const; // as it counts on this map. Until one is started: the price
     int64_t InvestmentReward() const;
     int64_t CurrentInvestReward() const;
     bool CanPay() const;

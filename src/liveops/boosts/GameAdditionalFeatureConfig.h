@@ -38,6 +38,7 @@ struct GameAdditionalFeatureConfig final : GameConfig<GameAdditionalFeatureConfi
     int InvestTriggerFailedCD = 0, InvestClaimedRewardCD = 0;
     float InvestRewardMultiple = 0; // of the base
     float InvestMultiple = 0; // the price, as a share of the day's income
+    int InvestMaxOffers = 1; // the most that one brings, in offers of the map on which it is collected
 
     int FreeCheatUnlockLevel = 0;
     int FreeCheatPostponeCD = 0, FreeCheatTrggierCD = 0;
@@ -54,8 +55,8 @@ struct GameAdditionalFeatureConfig final : GameConfig<GameAdditionalFeatureConfi
         FIELDS(f, BattlePassStarDropUnlockLevel, BattlePassStarDropFactor, BattlePassStarDropEffectDuration,
             BattlePassStarDropEffectSucceedCD, BattlePassStarDropEffectFailedCD);
         FIELDS(f, ShopExtraDiamond, ShopExtraCashUnlockLevel, ShopExtraCashCD, ShopExtraCashMaxTriggerTimesInDay);
-        FIELDS(
-            f, InvestUnlockLevel, InvestTriggerFailedCD, InvestClaimedRewardCD, InvestRewardMultiple, InvestMultiple);
+        FIELDS(f, InvestUnlockLevel, InvestTriggerFailedCD, InvestClaimedRewardCD, InvestRewardMultiple, InvestMultiple,
+            InvestMaxOffers);
         FIELDS(f, FreeCheatUnlockLevel, FreeCheatPostponeCD, FreeCheatTrggierCD);
     }
 };

@@ -28,8 +28,9 @@ static void Mend(GameAdditionalFeatureSystemRecord& saved)
         if (!std::isfinite(*coolDownStart) || *coolDownStart > now)
             *coolDownStart = now;
     }
-    if (!std::isfinite(invest.LastInvestTimeStamp))
-        invest.LastInvestTimeStamp = AppTimeUtil::GetLocalNow();
+    if (const double localNow = AppTimeUtil::GetLocalNow();
+        !std::isfinite(invest.LastInvestTimeStamp) || invest.LastInvestTimeStamp > localNow)
+        invest.LastInvestTimeStamp = localNow;
 
     cash.ShopTriggerTimesInDay = std::max(cash.ShopTriggerTimesInDay, 0);
     saved.ShopDiamondTriggerCountInDay = std::max(saved.ShopDiamondTriggerCountInDay, 0);
@@ -133,12 +134,17 @@ void GameAdditionalFeatureManager::ShopDiamondTrigger()
     ++_saved.ShopDiamondTriggerCountInDay;
 }
 
+int64_t GameAdditionalFeatureManager::InvestmentBaseNow()
+{
+    return SimManager::Instance().DayTotalIncomeWithoutDoubleIncome() / InvestmentsInADaysIncome;
+}
+
 void GameAdditionalFeatureManager::InvestTrigger()
 {
     RecordTransaction transaction(ETransactionName::TriggerInvest, /*isEssential=*/true);
     GameFeatureInvestRecord& invest = _saved.InvestRecord;
     invest.LastInvestTimeStamp = AppTimeUtil::GetLocalNow();
-    invest.InvestmentBase = SimManager::Instance().DayTotalIncomeWithoutDoubleIncome() / InvestmentsInADaysIncome;
+    invest.InvestmentBase = InvestmentBaseNow();
     invest.InvestRewardClaimed = false;
 }
 

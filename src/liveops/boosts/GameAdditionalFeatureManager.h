@@ -12,6 +12,7 @@ namespace AppLogic {
 class GameAdditionalFeatureManager final : public IRecorderHandler {
 public:
     static constexpr int InvestmentsInADaysIncome = 24;
+    static int64_t InvestmentBaseNow(); // of one that would start on the current map
 
     AdditionalFeatureControllerExtraCash ExtraCashController;
     AppLogic::CrowdActorSpeedUpController CrowdActorSpeedUpController;

@@ -73,6 +73,7 @@ void CheckBoosts(ContentBuild& build)
         std::abs(config.InvestMultiple * GameAdditionalFeatureManager::InvestmentsInADaysIncome - 1) <= 0.001f,
         "InvestMultiple", "must be a 24th, or the page promises another reward than is paid");
     Require(build, config.InvestRewardMultiple > 1, "InvestRewardMultiple", "must be above 1");
+    Require(build, config.InvestMaxOffers >= 1, "InvestMaxOffers", "must be at least 1, or none pays what it promised");
 }
 
 } // namespace Content
