@@ -220,18 +220,21 @@ TEST_F(OrderBoard, EveryFourthDeliveryEarnsAnOrderThatAVideoPaysFor)
     EXPECT_EQ(Held(OrderResource1) + Held(OrderResource2), 18);
 }
 
-TEST_F(OrderBoard, AVideoThatOutlastsItsOrderDeliversNothing)
+TEST_F(OrderBoard, AVideoThatOutlastsTheDayDeliversItsOrder)
 {
     EarnAVideoOrder();
     const int64_t gold = Held(Gold);
 
     Orders().TryDeliver(1);
-    Orders().ResetOnDayPass();
+    Game.Account().RefreshDailyData(1);
     Game.Tap("BtnPhoneAccept");
     Game.Step(2);
 
-    EXPECT_EQ(Slot(1).Phase, Waiting);
-    EXPECT_EQ(Held(Gold), gold);
+    EXPECT_EQ(Slot(1).Phase, Delivering);
+    EXPECT_EQ(Held(Gold), gold + 30);
+
+    Game.Account().RefreshDailyData(1);
+    EXPECT_EQ(Slot(1).Phase, Waiting) << "a delivery ends with its day";
 }
 
 TEST_F(OrderBoard, FreshOrdersReplaceWhatWaitsButNoVideoOrder)

@@ -51,6 +51,7 @@ void OrderManager::ExitSimLevel()
     CloseBubbles();
     _board = nullptr;
     _slotModels.clear();
+    _videoSlotId.reset();
 }
 
 void OrderManager::Update()
@@ -68,12 +69,16 @@ void OrderManager::ResetOnDayPass()
     if (!_board)
         return;
 
-    // A delivery was paid when it set off: the new order is all that completes it
+    // A delivery was paid when it set off: the new order is all that completes it. A video may still be running, and
+    // then delivers the order that it was asked for.
     RecordTransaction transaction(ETransactionName::OrderRefresh, /*isEssential=*/true);
+    const std::optional<int> videoSlotId = std::exchange(_videoSlotId, std::nullopt);
     for (OrderSlotArchive& slot : _board->UnlockedOrderSlots)
-        slot.IsAdsOrder = false;
-    for (OrderSlotArchive& slot : _board->UnlockedOrderSlots)
-        Roll(slot);
+        slot.IsAdsOrder = slot.IsAdsOrder && slot.SlotId == videoSlotId && slot.OrderPhase != OrderState::Delivering;
+    for (OrderSlotArchive& slot : _board->UnlockedOrderSlots) {
+        if (!slot.IsAdsOrder)
+            Roll(slot);
+    }
     RebuildSlotModels();
     MessageSystem::Send(OrderResetOnDayPassEvent{});
 }

@@ -118,6 +118,7 @@ private:
     // Of the current map
     GameLevelOrderArchive* _board = nullptr; // none between maps
     std::vector<OrderSlotModel> _slotModels;
+    std::optional<int> _videoSlotId; // whose video was asked for last
     std::multimap<int, Ref<OrderResourceBubble>> _bubbles; // by terminal
     float _tickTimer = 0;
     Subscriptions _subscriptions;

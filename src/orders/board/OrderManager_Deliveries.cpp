@@ -27,8 +27,9 @@ void OrderManager::TryDeliver(int slotId, Ref<SceneObject> rewardsFlyFrom)
         return;
 
     if (slot->NeedsVideo) {
+        _videoSlotId = slotId;
         App::Instance().AdEventManager().TryCallAdEvent(AdEventId::DeliverOrder, [=, this, order = slot->Order] {
-            // The order's row also tells the map. By the end of the video the day may have turned.
+            // The order's row also tells the map, which may have been left meanwhile.
             const OrderSlotModel* now = FindSlot(slotId);
             if (now && now->Order == order && now->IsAdsOrder && now->Phase == OrderSlotPhase::Waiting)
                 Deliver(*now, rewardsFlyFrom);
