@@ -6,6 +6,7 @@
 #include "config/TableManager.h"
 #include "config/rows/Goods.h"
 #include "platform/tasks/Running.h"
+#include "progression/guides/TutorialManager.h"
 #include "records/RecordTransaction.h"
 #include "sim/SimManager.h"
 #include "ui/messages/GameMessageManager.h"
@@ -51,7 +52,8 @@ std::string IAPManager::ListPriceText(std::string_view sku)
 
 static Task<> BookPayment(const IAPItemInfo& product, std::function<void()> onPaid)
 {
-    co_await Until([] { return SimManager::Instance().IsLevelValid(); }); // between two maps, cash would be lost
+    co_await SimManager::UntilLevelIsValid();
+    TutorialManager::Instance().EndRunningGuide(); // it would hold back the save
 
     RecordTransaction transaction(ETransactionName::GoodsItemPurchase, /*isEssential=*/true);
     App::Instance().AccountManager().AddIapRevenue(product.PriceHub);

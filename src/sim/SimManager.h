@@ -80,6 +80,8 @@ public:
     // Maps
     Sim::SimState State() const { return _state; }
     bool IsLevelValid() const; // a map is set up: it ticks and may be saved
+    /// For what is paid from outside: between two maps, its cash would be lost.
+    static Task<> UntilLevelIsValid();
     int TargetLevelId() const { return _targetLevelId; }
     bool HasEnteredLevel(int levelId) const { return _levelRecordStates.contains(levelId); } // in any run
     const SimLevelConfig& TargetLevelConfig() const { return *_targetLevelConfig; }

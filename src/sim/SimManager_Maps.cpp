@@ -64,6 +64,11 @@ Task<> SimManager::EntryLevel(int levelId)
     _state = Sim::SimState::Running;
 }
 
+Task<> SimManager::UntilLevelIsValid()
+{
+    co_await Until([] { return Instance().IsLevelValid(); });
+}
+
 void SimManager::MakeCurrent(const SimLevelConfig& map)
 {
     const SimLevelRecordState firstEntry{.LevelId = map.Id, .SimTime = map.InitSimTime * 60.0};

@@ -3,11 +3,13 @@
 #include "app/analytics/AnalyticsRecordManager.h"
 #include "app/sdk/AdsInterVideoTipCanvas.h"
 #include "app/sdk/AppConfig.h"
+#include "app/sdk/SdkAdManager.h"
 #include "app/utility/GameCurrencyUtility.h"
 #include "app/utility/GameItemUtility.h"
 #include "config/rows/GameItems.h"
 #include "platform/scene/SceneObject.h"
 #include "records/RecordManager.h"
+#include "sim/Airport.h"
 #include "support/PhoneCalls.h"
 #include "support/TestGame.h"
 
@@ -67,6 +69,22 @@ TEST(Ads, TicketsPayFirstThenAVideoThatMustBeWatched)
     game.Step();
     game.KillAndRestart();
     EXPECT_EQ(Rewards(game), 2);
+}
+
+TEST(Ads, CashForAVideoThatEndsBetweenTwoMapsArrivesOnTheNext)
+{
+    TestGame game;
+    game.SetBalance(AdTicket, 0);
+    game.PlayUntil(&SdkAdManager::IsRewardVideoReady);
+    ASSERT_TRUE(game.App().AdEventManager().TryCallAdEvent(
+        AdEventId::ExtraCash, [&] { game.Account().AddCurrency(Cash, 1'000'000); }));
+    Airport::StartTravelTo(2);
+    ASSERT_TRUE(game.PlayUntil([] { return SimManager::Instance().TargetLevelId() == 2; }));
+
+    game.Phone().Answer("SdkAdGooglePlayHandler", "OnRewardVideoWatched", "net");
+    game.FinishLaunch();
+
+    EXPECT_GE(game.Cash(), 1'000'000);
 }
 
 TEST(Ads, WithoutAVideoOnlyNoAdsPays)

@@ -21,6 +21,7 @@
 #include "platform/ui/controls/Finger.h"
 #include "platform/ui/controls/ScrollView.h"
 #include "platform/ui/controls/TextInput.h"
+#include "progression/guides/TutorialManager.h"
 #include "progression/guides/TutorialUiRef.h"
 #include "progression/maps/GameLevelManager.h"
 #include "progression/quests/ChapterTaskManager.h"
@@ -114,6 +115,8 @@ const Move LackDiamonds{"a lack of diamonds", [](TestGame&) { GameMessageManager
 const Move LackCash{"a lack of cash", [](TestGame&) { GameMessageManager::OpenQuickCashPage(20); }};
 const Move LookAtCargo{"the cargo",
     [](TestGame&) { TheSim().MainCamera->DirectSet(TutorialUiRef::Find("OrderBubble")->Object().Position(), 16); }};
+
+const Move RunAGuide{"a guide", [](TestGame&) { TutorialManager::Instance().StartGuide(2); }}; // may not save
 
 // Settings
 
@@ -397,6 +400,9 @@ std::vector<Deal> AllDeals()
         {.Name = "StorePackOfTheDay",
             .Moves = {"BtnGachaSystem", "BtnKeyPack", "DailySpecialOffersPage/btnPurchase", Accept},
             .Changes = "+Wrench +PurchasedTimes", .Is = Standing},
+        {.Name = "StorePackPaidDuringAGuide",
+            .Moves = {LackDiamonds, "_goodsContainerEnough/btnPurchase", RunAGuide, Accept},
+            .Changes = "+Diamond +PurchasedTimes", .Is = Standing},
         {.Name = "NoAds", .Prepare = HireTheFirstFour,
             .Moves = {"BtnShopSystem", Shelf(3), "OfferRow/btnPurchase", Accept},
             .Changes = "+IsNoAds +PurchasedTimes"},

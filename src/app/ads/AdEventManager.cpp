@@ -9,7 +9,9 @@
 #include "framework/console/GameConsole.h"
 #include "framework/messages/MessageSystem.h"
 #include "platform/core/Log.h"
+#include "platform/tasks/Running.h"
 #include "records/RecordTransaction.h"
+#include "sim/SimManager.h"
 #include "ui/messages/GameMessageManager.h"
 
 #include <imgui.h>
@@ -113,8 +115,14 @@ AdEventError AdEventManager::CallAdEvent(AdEventId id, std::function<void()> onV
 void AdEventManager::OnVideoWatched(AdEventId id)
 {
     MessageSystem::Send(AdWatchedEvent{});
-    ApplyAdEventReward(id);
+    Start(PayForVideo(id));
     AnalyticsManager::OnGetVideoReward(id, /*isFake=*/false);
+}
+
+Task<> AdEventManager::PayForVideo(AdEventId id)
+{
+    co_await SimManager::UntilLevelIsValid();
+    ApplyAdEventReward(id);
 }
 
 void AdEventManager::ApplyAdEventReward(AdEventId id)

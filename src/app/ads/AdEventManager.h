@@ -53,6 +53,7 @@ public:
 private:
     AdEventError CallAdEvent(AdEventId id, std::function<void()> onVideoRewardGrant);
     void OnVideoWatched(AdEventId id);
+    Task<> PayForVideo(AdEventId id);
     void ApplyAdEventReward(AdEventId id);
     void DrawDebugPanel();
 

@@ -146,6 +146,12 @@ void TutorialManager::StartGuide(int guideId)
         EndGuide();
 }
 
+void TutorialManager::EndRunningGuide()
+{
+    if (_runningGuide)
+        EndFlowGraph();
+}
+
 void TutorialManager::EndGuide()
 {
     // Before the transaction ends, or the guide would veto its own save.

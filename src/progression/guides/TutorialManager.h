@@ -40,6 +40,8 @@ public:
     void Trigger(const GuideInfo& guide);
     bool CheckGuideShowCondition(const GuideInfo& guide) const;
     void StartGuide(int guideId);
+    /// For what must be saved at once. The guide counts as completed.
+    void EndRunningGuide();
     /// Ends the graph that runs, if any. `onComplete` also comes after an error, and when the map is left.
     void StartFlowGraph(const TutorialFlowGraphModel& graph, std::function<void()> onComplete);
 
