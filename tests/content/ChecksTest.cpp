@@ -155,6 +155,7 @@ const Draft Drafts[] = {
             "terminal 109: Gold needs a weight and room"},
         {"tables/TbTerminalOrderSystemConfig", Same, "", "terminal 109: needs 5 anchors"},
         {"configs/DoubleIncomeConfig", "300", "0", "DurationList: needs durations"},
+        {"configs/DoubleIncomeConfig", "14400", "0", "MaxActiveTime: must be above 0"},
         {"tables/TbEmployeeBuff", R"("Id": 2)", R"("Id": 7)", "TbEmployeeActor.json: row 2: has no buff"},
         {"tables/TbGameGoodsContent", R"("AssistantId": 2)", R"("AssistantId": 7)", "row 2: its goods don't hire it"},
         {"tables/TbEmployeeActor", "props/managers/NightManager", "props/Suitcase", "row 1: has no figure"},

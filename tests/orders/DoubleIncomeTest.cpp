@@ -1,3 +1,4 @@
+#include "app/sdk/SdkAdManager.h"
 #include "framework/time/AppTimeUtil.h"
 #include "orders/doubleincome/DoubleIncomeManager.h"
 #include "platform/ui/pictures/Picture.h"
@@ -87,6 +88,30 @@ TEST_F(DoubleIncome, AllPointsTripleUntilTheTimeIsUp)
     ActivateWithTickets(4);
     Airport::RestartSoon(Game, 4 * 3600);
     EXPECT_EQ(Boost().ProcessPointCount(), 0);
+}
+
+TEST_F(DoubleIncome, TakesNoMoreWhileFourHoursAreLeftButAWatchedVideoCounts)
+{
+    const Airport::Heard<DoubleIncomeActiveStateChangeEvent> changes;
+    ActivateWithTickets(13);
+    Game.PlayUntil(&SdkAdManager::IsRewardVideoReady);
+    Game.Tap("_btnDoubleIncomePage");
+    Game.Tap("_btnVideo");
+    AppTimeUtil::SetTimeStartUp(AppTimeUtil::GetNow() - 3600); // as if time had been added meanwhile
+    Game.Tap("BtnPhoneAccept");
+    Game.Step(2);
+    EXPECT_NEAR(Boost().BuffActiveTime(), 3600 + 300 + 600 + 900 + 11 * 1200, 5);
+    EXPECT_EQ(std::pair(changes.back().ActivationCount, changes.back().AdsActivationCount), std::pair(14, 1));
+
+    EXPECT_TRUE(Game.IsShown("DoubleIncomePage/_full") && !Game.IsShown("DoubleIncomePage/_btnVideo"));
+    ActivateWithTickets(1);
+    EXPECT_EQ(changes.back().ActivationCount, 14);
+    EXPECT_EQ(Game.Account().GetCurrency(GameCurrencyType::AdTicket), 1);
+
+    AppTimeUtil::SetTimeStartUp(Boost().BuffEndTime() - 4 * 3600 + 1);
+    Game.Step();
+    Game.Tap("_btnVideo");
+    EXPECT_EQ(changes.back().ActivationCount, 15);
 }
 
 TEST_F(DoubleIncome, WhatWasLeftOfItCountsTwiceInTheTimeAway)

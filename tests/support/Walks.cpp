@@ -6,6 +6,7 @@
 #include "liveops/lostfound/LostFoundManager.h"
 #include "liveops/rank/RankManager.h"
 #include "orders/board/OrderManager.h"
+#include "orders/doubleincome/DoubleIncomeManager.h"
 #include "platform/host/Clock.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/controls/Finger.h"
@@ -192,6 +193,12 @@ void SendAllOff(TestGame& game)
         SendOff(game, slotId);
 }
 
+void FillDoubleIncome(TestGame& game)
+{
+    while (game.App().DoubleIncomeManager().TakesMoreTime())
+        game.App().DoubleIncomeManager().TryActivate();
+}
+
 void EarnAVideoOrder(TestGame& game)
 {
     OrderManager& orders = game.App().OrderManager();
@@ -374,6 +381,7 @@ const std::vector<Walk> AllWalks = {
     {Page::OfflineEarningsPage, "bay", {Home, Away(5 * 3600)}, 4},
     {Page::RewardsDialogPage, "no-ads", {Home, PayForEverything, Purchase({16})}},
     {Page::DoubleIncomePage, "no-ads", {Home, "_btnDoubleIncomePage"}},
+    {Page::DoubleIncomePage, "full", {FillDoubleIncome}},
     {Page::MainPage, "bay-top", {Home}, 3},
 }},
 {"AWeekLater", {.Save = "first-map-finished", .HasGiftPopUps = true}, {

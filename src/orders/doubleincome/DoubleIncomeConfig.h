@@ -10,6 +10,7 @@ namespace AppLogic {
 struct DoubleIncomeConfig final : GameConfig<DoubleIncomeConfig> {
     int DoubleIncomeSystemUnlockLevel = 0;
     std::vector<int> DurationList; // seconds that the n-th activation adds; the last holds for all later ones
+    int MaxActiveTime = 0; // seconds; while as much is left, no more is offered
     int MaxProcessPointCount = 0;
     float HandShowDuration = 0; // seconds, of the hand that points at its button
     float HandShowInterval = 0;
@@ -17,8 +18,8 @@ struct DoubleIncomeConfig final : GameConfig<DoubleIncomeConfig> {
 
     template <class F> void Fields(F& f)
     {
-        FIELDS(f, DoubleIncomeSystemUnlockLevel, DurationList, MaxProcessPointCount, HandShowDuration, HandShowInterval,
-            HandShowMinRating, HandShowMaxRating);
+        FIELDS(f, DoubleIncomeSystemUnlockLevel, DurationList, MaxActiveTime, MaxProcessPointCount, HandShowDuration,
+            HandShowInterval, HandShowMinRating, HandShowMaxRating);
     }
 };
 

@@ -98,20 +98,29 @@ void DoubleIncomeManager::SetTipHandState() const
         HandHintId, !IsActive() && rating >= config.HandShowMinRating && rating <= config.HandShowMaxRating);
 }
 
-void DoubleIncomeManager::TryActivate()
+bool DoubleIncomeManager::TakesMoreTime() const
 {
-    if (IsUnlock())
-        App::Instance().AdEventManager().TryCallAdEvent(AdEventId::DoubleIncome, [this] { Activate(); });
+    return BuffActiveTime() < DoubleIncomeConfig::Instance().MaxActiveTime;
 }
 
-void DoubleIncomeManager::Activate()
+void DoubleIncomeManager::TryActivate()
+{
+    if (!IsUnlock() || !TakesMoreTime())
+        return;
+    AdEventManager& ads = App::Instance().AdEventManager();
+    const bool isForAVideo = ads.GetAdEventState(AdEventId::DoubleIncome) == AdEventState::Ready;
+    ads.TryCallAdEvent(AdEventId::DoubleIncome, [=, this] { Activate(isForAVideo); });
+}
+
+void DoubleIncomeManager::Activate(bool isForAVideo)
 {
     EndIfOver(); // it may have run out during the video
 
     RecordTransaction transaction(ETransactionName::DoubleIncomeAddTime, /*isEssential=*/true);
     _buffEndTime = std::max(_buffEndTime, AppTimeUtil::GetNow()) + NextDuration();
     ++_activationCount;
-    ++_adsActivationCount;
+    if (isForAVideo)
+        ++_adsActivationCount;
     if (!HasAllProcessPoints())
         ++_processPointCount;
     Announce(/*isNormalToActive=*/!std::exchange(_wasActive, true), /*pageNeedAnim=*/true);

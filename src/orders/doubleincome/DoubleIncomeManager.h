@@ -31,12 +31,13 @@ public:
     int ProcessPointCount() const { return _processPointCount; }
     bool HasAllProcessPoints() const;
     int NextDuration() const; // seconds
+    bool TakesMoreTime() const;
 
-    /// Asks for the video; its reward may come later.
+    /// Asks for the video; its reward may come later, and always counts.
     void TryActivate();
 
 private:
-    void Activate();
+    void Activate(bool isForAVideo);
     void EndIfOver();
     void Announce(bool isNormalToActive, bool pageNeedAnim) const;
 

@@ -38,6 +38,12 @@ void DoubleIncomePage::Disabled()
     _stateChanges.Reset();
 }
 
+void DoubleIncomePage::Update()
+{
+    if (_full->IsActive() == App::Instance().DoubleIncomeManager().TakesMoreTime())
+        Refresh(/*needAnim=*/false);
+}
+
 void DoubleIncomePage::Refresh(bool needAnim)
 {
     const DoubleIncomeManager& boost = App::Instance().DoubleIncomeManager();
@@ -47,6 +53,8 @@ void DoubleIncomePage::Refresh(bool needAnim)
     _sentence->SetText(UiUtility::GetText(triples ? "DoubleIncomePage_Tripled" : "DoubleIncomePage_Text"));
     _verb->SetText(UiUtility::GetText(boost.IsActive() ? "DoubleIncomePage_Add" : "DoubleIncomePage_Start",
         FormatUtility::FormatTime(boost.NextDuration())));
+    _btnVideo->Object().SetActive(boost.TakesMoreTime());
+    _full->SetActive(!boost.TakesMoreTime());
     ShowPoints(needAnim);
     if (needAnim)
         AudioManager::PlaySound(AudioClipName::GetStar);

@@ -19,13 +19,14 @@ public:
     template <class F> void Fields(F& f)
     {
         StatePage::Fields(f);
-        FIELDS(f, _factor, _timeLeft, _sentence, _points, _rail, _goal, _btnVideo, _verb);
+        FIELDS(f, _factor, _timeLeft, _sentence, _points, _rail, _goal, _btnVideo, _verb, _full);
     }
 
 private:
     void Created() override;
     void Enabled() override;
     void Disabled() override;
+    void Update() override;
     void Refresh(bool needAnim);
     void ShowPoints(bool needAnim);
 
@@ -35,6 +36,7 @@ private:
     Link<Picture> _rail;
     Link<SceneObject> _goal; // covers the last point until it is earned
     Link<AdEventBtnCtrlBasic> _btnVideo;
+    Link<SceneObject> _full; // in its place, while no more time is taken
     Subscription _stateChanges;
 };
 

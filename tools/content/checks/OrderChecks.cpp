@@ -194,6 +194,8 @@ void CheckSettings(ContentBuild& build)
         build.Refuse("configs/OrderConfig.json: DeliveriesPerAdsOrder", "must be above 0");
     if (!AreAllAboveZero(DoubleIncomeConfig::Instance().DurationList))
         build.Refuse("configs/DoubleIncomeConfig.json: DurationList", "needs durations, each above 0");
+    if (DoubleIncomeConfig::Instance().MaxActiveTime < 1)
+        build.Refuse("configs/DoubleIncomeConfig.json: MaxActiveTime", "must be above 0, or it can't be started");
 }
 
 } // namespace
