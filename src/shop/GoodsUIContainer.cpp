@@ -61,6 +61,11 @@ void GoodsUIContainer::MarkPrice() const
         MarkShortage(*textPrice, !GameCurrencyUtility::Check(_goods->Info.ExchangeCost.value()));
 }
 
+bool GoodsUIContainer::IsComingBack(const GoodsItemModel& goods) const
+{
+    return goods.Info.ReplenishType == GoodsReplenishType::Everyday;
+}
+
 void GoodsUIContainer::OnPurchaseClick()
 {
     if (!_goods)

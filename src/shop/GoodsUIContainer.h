@@ -28,6 +28,8 @@ public:
 
     /// Without goods it hides.
     void SetData(const GoodsItemModel* goods);
+    /// Whether goods that can't be bought now will be on sale again: those keep their place on the shelf.
+    virtual bool IsComingBack(const GoodsItemModel& goods) const;
 
 protected:
     void Created() override;

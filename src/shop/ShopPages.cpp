@@ -64,14 +64,6 @@ void ShopPage::Disabled()
     _goodsChanges.Reset();
 }
 
-// What is sold out for today stays on its shelf; what won't come back leaves it.
-static bool IsOnShelf(const GoodsItemModel& goods)
-{
-    return goods.IsAvailable()
-        || (goods.CurrentLockPhase == GoodsItemLockPhase::Unlocked
-            && goods.Info.ReplenishType == GoodsReplenishType::Everyday);
-}
-
 void ShopPage::Refresh()
 {
     const App& app = App::Instance();
@@ -80,7 +72,9 @@ void ShopPage::Refresh()
         bool isVisible = false;
         for (const auto& [goodsId, cell] : shelf.Packs) {
             const GoodsItemModel* goods = app.GoodsItemManager().TryGetGoodsItemModel(goodsId);
-            const bool isShown = goods && IsOnShelf(*goods);
+            const bool isShown = goods
+                && (goods->IsAvailable()
+                    || (goods->CurrentLockPhase == GoodsItemLockPhase::Unlocked && cell->IsComingBack(*goods)));
             cell->SetData(isShown ? goods : nullptr);
             isVisible |= isShown;
         }

@@ -138,4 +138,13 @@ TEST_F(Employees, TheLeaderboardsOfferNamesThePlacesThatItWouldGain)
     Game.Play(1);
 
     EXPECT_THAT(Game.Text("_rankGain"), testing::MatchesRegex("Place [1-9][0-9]* to [1-9][0-9]*"));
+
+    // She is there for this race only, and keeps her place in the shop for the next.
+    for (const int goodsId : {11, 12, 13, 14, 15}) {
+        Game.SetBalance(GameCurrencyType::Diamond, 500);
+        ASSERT_TRUE(Game.App().GoodsItemManager().StartPurchaseGoodsItem(goodsId, /*showRewardsDialog=*/false));
+    }
+    Game.Play(1);
+    EXPECT_EQ(Game.Text("ManagerOffer/_verb"), "Hired");
+    EXPECT_THAT(Game.Text("ManagerOffer/_weekLeft"), testing::MatchesRegex("[56]d.*"));
 }

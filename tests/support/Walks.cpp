@@ -329,7 +329,7 @@ const std::vector<Walk> AllWalks = {
     {Page::GoodsItemPopCommomPage, "", {Home, "CoreShopPackContainer/IconButton"}},
     {Page::RewardsDialogPage, "", {"GoodsItemPopCommomPage/btnPurchase"}, 1.5f},
     {Page::RewardsDialogPage, "manager", {Home, Own(Diamond, 5000), Own(Cash, 500'000), Purchase({13})}},
-    {Page::ShopPage, "bought", {Purchase({3, 11, 22, 35, 61, 61}), Home, "BtnShopSystem"}},
+    {Page::ShopPage, "bought", {Purchase({3, 11, 15, 22, 35, 61, 61}), Home, "BtnShopSystem"}},
     {Page::DailySpecialOffersPage, "bought", {Home, "BtnGachaSystem", "BtnKeyPack"}},
     {Page::OrderPage, "delivering", {Home, Own(OrderResource1, 30), Own(OrderResource2, 30), "BtnOrderSystem", "_btnDeliver"}, 2},
     {Page::RefreshOrderPopUpPage, "used-up", {UseUpFreshOrders, "_btnRefresh"}},

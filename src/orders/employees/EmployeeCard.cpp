@@ -1,13 +1,17 @@
 #include "orders/employees/EmployeeCard.h"
 
+#include "app/App.h"
 #include "config/TableManager.h"
 #include "config/rows/Employees.h"
 #include "framework/assets/GameAssetHelper.h"
 #include "framework/localization/UiUtility.h"
+#include "liveops/rank/RankManager.h"
+#include "orders/employees/EmployeeIds.h"
 #include "orders/employees/EmployeeUIConfig.h"
 #include "platform/core/Numbers.h"
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
+#include "ui/pieces/CountDown.h"
 
 namespace AppLogic {
 
@@ -34,6 +38,8 @@ void EmployeeCard::SetData(const EmployeeActorInfo& employee)
     _roleIcon->SetSprite(EmployeeUIConfig::Instance().RoleIconDict.At(buff.BuffType).Get());
     _gain->SetText(GainText(buff));
     _gainDetail->SetText(UiUtility::GetText(buff.Desc));
+    _weekLeft->Object().SetActive(employee.Id == EmployeeId::Leaderboard);
+    _weekLeft->Follow([] { return App::Instance().RankManager().GetRankTimeLeft(); });
 }
 
 } // namespace AppLogic

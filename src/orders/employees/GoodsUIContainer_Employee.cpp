@@ -23,10 +23,17 @@ static const EmployeeActorInfo& HiredBy(int goodsId)
     return *employee;
 }
 
+bool GoodsUIContainer_Employee::IsComingBack(const GoodsItemModel& goods) const
+{
+    return HiredBy(goods.Id()).Id == EmployeeId::Leaderboard; // for the next race
+}
+
 void GoodsUIContainer_Employee::ShowDetails(const GoodsItemModel& goods)
 {
     const EmployeeActorInfo& employee = HiredBy(goods.Id());
     _card->SetData(employee);
+    _verb->SetText(UiUtility::GetText(goods.IsAvailable() ? "Employee_Hire" : "Employee_Hired"));
+    _price->SetActive(goods.IsAvailable());
     _currency->Object().SetActive(goods.Info.ExchangeCost.has_value());
     if (goods.Info.ExchangeCost)
         _currency->SetSprite(goods.Info.ExchangeCost->GetCurrencySprite());

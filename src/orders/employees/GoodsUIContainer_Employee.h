@@ -11,14 +11,18 @@ public:
     template <class F> void Fields(F& f)
     {
         GoodsUIContainer::Fields(f);
-        FIELDS(f, _card, _currency, _rankGain);
+        FIELDS(f, _card, _verb, _price, _currency, _rankGain);
     }
+
+    bool IsComingBack(const GoodsItemModel& goods) const override;
 
 private:
     std::optional<int64_t> AmountOf(const GoodsItemModel&) const override { return std::nullopt; }
     void ShowDetails(const GoodsItemModel& goods) override;
 
     Link<EmployeeCard> _card;
+    Link<Label> _verb;
+    Link<SceneObject> _price;
     Link<Picture> _currency;
     Link<Label> _rankGain;
 };
