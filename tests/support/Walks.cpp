@@ -338,7 +338,7 @@ const std::vector<Walk> AllWalks = {
     {Page::AdditionalFeatureInvestPage, "", {Home, "Invest/btn"}},
     {Page::AdditionalFeatureInvestPage, "growing", {"adEventBtn"}, 2},
     {Page::SevenDaySignInPage, "", {Home, "_btnSevenDaySignIn"}},
-    {Page::SevenDaySignInPage, "offer", {"_rewardBtnFree", "_rewardBtnPurchase"}, 2},
+    {Page::SevenDaySignInPage, "offer", {"_rewardBtnFree", "RewardsDialogPage/BtnConfirm", "_rewardBtnPurchase"}, 2},
     {Page::SevenDaySignInPage, "bought", {"BtnBuy"}},
     {Page::NoviceThreeDaySignInPage, "", {Home, "_btnNoviceThreeDaySignIn"}},
     {Page::NoviceThreeDaySignInPage, "bought", {"NoviceThreeDaySignInPage/_btnPurchase", "_btnClaim"}, 2},
