@@ -67,9 +67,19 @@ TEST(RecordCodec, ReadsWhatOlderWritersWrote)
     EXPECT_EQ(RecordReader::Decode<AnalyticsInfo>(Hex("01 02000000 4100 5F6A")).key, "A機");
 }
 
+TEST(RecordCodec, IgnoresJunkBehindTheEnd)
+{
+    const Bytes sound = EncodeGameRecord(LongPlayedRecord());
+    Bytes longer = sound;
+    longer.resize(sound.size() + 5000, 7);
+
+    EXPECT_EQ(EncodeGameRecord(*DecodeGameRecord(longer)), sound);
+}
+
 TEST(RecordCodec, RefusesWhatNoWriterWrote)
 {
     const std::pair<const char*, const char*> cases[] = {
+        {"00", "SimSystemRecord has no members"},
         {"09", "SimSystemRecord has 8 members, found 9"},
         {"03 00000000 00000000 FFFFFF7F 00", "103079215056 bytes needed"},
         {"03 00000000 00000000 FEFFFFFF", "-2 elements"},

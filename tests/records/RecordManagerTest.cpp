@@ -89,6 +89,9 @@ TEST(Loading, AnUnusableSaveIsKeptAsideAndTheNewestUsableBackupTaken)
         {SaveWithRating(SavingGame::RejectedRating), "SavingGame Validate false", "SaveData.sav.validate_error", false},
         {{30, 0, 0}, "GameRecord has 29 members, found 30", "SaveData.sav.serialize_error", true},
         {Bytes(1398, 0), "has no members", "SaveData.sav.serialize_error", true},
+        {SavingGame::SaveWithZeros(512, 512), "has no members", "SaveData.sav.serialize_error", true},
+        {SavingGame::SaveWithZeros(4096, 4092), "has no members", "SaveData.sav.serialize_error", true},
+        {SavingGame::SaveWithZeros(3753, 12), "Parts of the record", "SaveData.sav.serialize_error", true},
         {Bytes(17 << 20, 1), "too large", "SaveData.sav.serialize_error", false},
     };
     for (const auto& [content, error, quarantined, staysInPlace] : cases) {
@@ -184,6 +187,8 @@ TEST(CloudSave, ATextThatIsNoSaveChangesNothing)
     EXPECT_THROW(RecordManager::SaveCloudContent("not Base64"), RecordFormatError);
     EXPECT_THROW(RecordManager::SaveCloudContent("HQ=="), RecordFormatError);
     EXPECT_THROW(RecordManager::SaveCloudContent("AA=="), RecordFormatError);
+    const std::string withGap = Platform::ToBase64(SavingGame::SaveWithZeros(512, 512));
+    EXPECT_THROW(RecordManager::SaveCloudContent(withGap), RecordFormatError);
     EXPECT_THROW(RecordManager::IsSaveSameOrOlder("/w=="), RecordFormatError);
 
     EXPECT_THAT(game.Notices, ElementsAre(SaveNotice::CloudSaveError));

@@ -80,6 +80,14 @@ struct SavingGame : IRecorderHandler {
         Host.Step();
     }
 
+    /// The third week's save, of which a file system has lost some bytes.
+    static Platform::Bytes SaveWithZeros(size_t from, size_t count)
+    {
+        Platform::Bytes save = Platform::Files("tests/support/saves").Read("third-week.sav").value();
+        std::fill_n(save.begin() + from, count, 0);
+        return save;
+    }
+
     Platform::Files& Files() { return Host->Files(); }
     GameRecord OnDisk() { return *DecodeGameRecord(Files().Read(SaveFolder::SaveFile).value()); }
     int RatingOnDisk() { return OnDisk().AccountSystemRecord.GlobalRating; }

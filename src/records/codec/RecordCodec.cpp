@@ -6,6 +6,18 @@
 
 namespace Vornet {
 
+namespace {
+
+/// True when zeros amid the bytes have ended a list or a text too soon: the rest then reads as a smaller record, with
+/// bytes left over behind it that no longer belong to anything.
+bool HasLostParts(const GameRecord& record, Platform::ByteView bytes)
+{
+    const Platform::Bytes whole = EncodeGameRecord(record);
+    return whole.size() < bytes.size() && !std::ranges::equal(whole, bytes.first(whole.size()));
+}
+
+} // namespace
+
 Platform::Bytes EncodeGameRecord(const GameRecord& record)
 {
     return RecordWriter::Encode(record);
@@ -15,9 +27,12 @@ std::unique_ptr<GameRecord> DecodeGameRecord(Platform::ByteView bytes)
 {
     if (!bytes.empty() && bytes[0] == Wire::AbsentRecord)
         return nullptr;
-    if (!bytes.empty() && bytes[0] == 0) // what a file system leaves of a file that it has lost: zeros
-        throw RecordFormatError("The record has no members");
-    return std::make_unique<GameRecord>(RecordReader::Decode<GameRecord>(bytes));
+
+    RecordReader reader(bytes);
+    auto record = std::make_unique<GameRecord>(reader.Next<GameRecord>());
+    if (!reader.IsAtEnd() && HasLostParts(*record, bytes))
+        throw RecordFormatError("Parts of the record are missing");
+    return record;
 }
 
 Platform::Bytes BytesOfSaveText(std::string_view text)

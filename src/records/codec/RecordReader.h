@@ -12,16 +12,9 @@ namespace Vornet {
 /// allocated for a count that the bytes left can't honour. Throws `RecordFormatError`.
 class RecordReader {
 public:
-    template <class T> static T Decode(Platform::ByteView bytes) { return RecordReader(bytes).Next<T>(); }
-
-private:
     explicit RecordReader(Platform::ByteView bytes) : _rest(bytes) { }
 
-    void Require(std::uint64_t size) const;
-    Platform::ByteView Take(std::uint64_t size);
-    /// None for a null collection.
-    std::optional<int> ReadCount(size_t leastElementSize);
-    std::optional<std::string> ReadText();
+    template <class T> static T Decode(Platform::ByteView bytes) { return RecordReader(bytes).Next<T>(); }
 
     template <class T> T Next()
     {
@@ -29,6 +22,15 @@ private:
         Read(value);
         return value;
     }
+
+    bool IsAtEnd() const { return _rest.empty(); }
+
+private:
+    void Require(std::uint64_t size) const;
+    Platform::ByteView Take(std::uint64_t size);
+    /// None for a null collection.
+    std::optional<int> ReadCount(size_t leastElementSize);
+    std::optional<std::string> ReadText();
 
     template <class T> static size_t LeastSizeOf()
     {
@@ -61,6 +63,8 @@ private:
         int left = Next<std::uint8_t>();
         if (left == Wire::AbsentRecord)
             return;
+        if (left == 0) // no writer leaves all members out, but a file system fills what it has lost with zeros
+            throw RecordFormatError(Platform::Fill("{0} has no members", Platform::TypeName<T>()));
         if (const int known = Wire::MemberCount(record); left > known)
             throw RecordFormatError(
                 Platform::Fill("{0} has {1} members, found {2}", Platform::TypeName<T>(), known, left));
