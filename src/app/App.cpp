@@ -155,20 +155,18 @@ void App::FixedStep(float seconds)
 
 void App::Paused(bool paused)
 {
-    if (paused)
-        RecordManager::FinishWriting();
-    if (!_initCompleted)
-        return;
-
-    if (paused) {
+    if (_initCompleted && paused) {
         AnalyticsManager::OnGameExit();
         SimManager().StampLastUpdate();
-    } else {
+        RecordManager::SavePending();
+    } else if (_initCompleted) {
         _isFirstFrameAppBack = true;
         SimManager().UpdateOfflineEarningsTimeData();
         SimManager().TryTriggerCurrentSimLevelOfflineEarning();
         FullScreenPopupManager().OnTrigger_SwitchGameToForeground();
     }
+    if (paused)
+        RecordManager::FinishWriting();
 }
 
 void App::Quitting()

@@ -56,6 +56,8 @@ public:
     static void BeginTransaction(ETransactionName name);
     static void EndTransaction(ETransactionName name, bool isEssential);
     static void TrySave(ETransactionName name, bool isEssential);
+    /// Writes now what waits for the periodic save.
+    static void SavePending();
     /// Every fixed step, with its unscaled time.
     static void Tick(float deltaTime);
 

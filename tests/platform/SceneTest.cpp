@@ -161,6 +161,17 @@ TEST_F(Frame, AHandlerMayRefuseToQuitButNotAFailure)
     EXPECT_TRUE(Host.TookError("no way on"));
 }
 
+TEST_F(Frame, QuittingPausesFirst)
+{
+    Host.Make(R"({ "name": "A", "template": "Diarist" })");
+    TakeDiary();
+
+    Host->RequestQuit();
+    Host.Step();
+
+    EXPECT_THAT(TakeDiary(), ElementsAre("A paused", "A quitting"));
+}
+
 TEST_F(Frame, AQuitHandlerThatThrowsDoesNotHoldThePlayer)
 {
     Host->AddQuitHandler([]() -> bool { throw std::runtime_error("a broken handler"); });

@@ -188,6 +188,25 @@ TEST(Saving, ASaveThatWaitsForItsWriteOutlivesTheBackgroundAndQuitting)
     }
 }
 
+TEST(Saving, TheLastSecondsIncomeOutlivesTheBackgroundAndClosingTheWindow)
+{
+    for (const bool closes : {false, true}) {
+        TestGame game;
+        UnlockFood(game);
+        game.Play(40);
+        const int64_t cash = game.Cash();
+
+        if (closes)
+            game->RequestQuit();
+        else
+            game->SetPaused(true);
+        game.Step();
+        game.KillAndRestart();
+
+        EXPECT_EQ(game.Cash(), cash) << closes;
+    }
+}
+
 TEST(Saving, ASaveFullOfForeignValuesIsPlayedAndKeepsWhatThisBuildDoesntKnow)
 {
     GameRecord foreign = LongPlayedRecord(); // of ids that no table has

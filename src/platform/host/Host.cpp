@@ -236,6 +236,8 @@ void Host::QuitIfRequested()
         return;
     if (!_failure && !std::ranges::all_of(_quitHandlers, Agrees))
         return;
+    if (!_failure)
+        SetPaused(true); // as a phone does first: on hearing `Quitting` it is too late to save
     _hasQuit = true;
     Scenes().Life().TellQuitting();
     Preferences().WriteNow();

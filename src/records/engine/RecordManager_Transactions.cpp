@@ -56,10 +56,14 @@ void RecordManager::Tick(float deltaTime)
     EngineState& state = EngineState::Get();
     state.TimerCloudSave += deltaTime;
     state.InessentialSaveTimer += deltaTime;
-    if (state.InessentialSaveTimer < PeriodicSaveSeconds)
-        return;
+    if (state.InessentialSaveTimer >= PeriodicSaveSeconds)
+        SavePending();
+}
 
+void RecordManager::SavePending()
+{
     // The name stays pending, so a vetoed save is tried again.
+    EngineState& state = EngineState::Get();
     state.InessentialSaveTimer = 0;
     if (state.LastInessentialSaveName)
         Save(*state.LastInessentialSaveName);
