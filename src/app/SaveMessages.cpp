@@ -21,14 +21,14 @@ struct SaveMessagesState {
 };
 
 /// Waits for the map and for the end of a guide, and takes the place of no other notice.
-Task<> TellOfFailedWrite()
+Task<> TellOnTheMap(std::string textId)
 {
     co_await Until([] {
         const App& app = App::Instance();
         return app.InitCompleted() && !TutorialManager::IsGuideRunning()
             && !app.UIManager().IsPageOpen(UIPageId::CommonPopPage);
     });
-    SaveMessages::Tell(UiUtility::GetText("Save_Failed"));
+    SaveMessages::Tell(UiUtility::GetText(textId));
 }
 
 Task<> OfferOnceSavingIsAllowed()
@@ -57,7 +57,10 @@ void SaveMessages::ShowNotice(SaveNotice notice, std::string_view message)
     case SaveNotice::UploadFailed:
         return Tell(UiUtility::GetText("Upload_Failed", message));
     case SaveNotice::WriteFailed:
-        Start(TellOfFailedWrite());
+        Start(TellOnTheMap("Save_Failed"));
+        return;
+    case SaveNotice::NoUsableSave:
+        Start(TellOnTheMap("Save_Unusable"));
         return;
     }
 }

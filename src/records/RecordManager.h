@@ -13,7 +13,7 @@ class IRecorderHandler;
 struct GameRecord;
 
 /// What the save engine has to tell the player.
-enum class SaveNotice { CloudSaveError, UploadSuccess, UploadFailed, WriteFailed };
+enum class SaveNotice { CloudSaveError, UploadSuccess, UploadFailed, WriteFailed, NoUsableSave };
 
 /// The save engine's way up to the game. `App` hands it over at start.
 struct RecordServices {

@@ -61,6 +61,21 @@ TEST(Launch, EndsTheProcessWhenTheSaveCannotBeRead)
     EXPECT_TRUE(game.TookError("SaveData.sav"));
 }
 
+TEST(Launch, SaysWhyANewGameBeginsWhenNoSaveCanBeUsed)
+{
+    TestGame game({.BeforeLaunch =
+                       [](Host& host) {
+                           host.Files().MakeFolder("Save");
+                           host.Files().Replace("Save/SaveData.sav", {});
+                       },
+        .IsNewcomer = true});
+    EXPECT_TRUE(game.TookError("ends too early"));
+
+    ASSERT_TRUE(game.PlayUntil([&] { return game.IsOpen(UIPageId::CommonPopPage); }, /*the first guide*/ 30));
+    EXPECT_THAT(game.Text("CommonPopPage/Description"), testing::HasSubstr("can't be read"));
+    game.Tap("CommonPopPage/Button1");
+}
+
 TEST(Launch, AFailureIsToldInTheLanguageThatThePlayerChose)
 {
     TestGame game;

@@ -113,6 +113,25 @@ TEST(Loading, AnUnusableSaveIsKeptAsideAndTheNewestUsableBackupTaken)
     }
 }
 
+TEST(Loading, ThePlayerIsToldOnlyWhenThereWereSavesAndNoneCanBeUsed)
+{
+    SavingGame game;
+    game.Launch();
+    EXPECT_TRUE(game.Notices.empty()) << "the first start";
+
+    game.Reach(1);
+    game.Files().Replace(SaveFolder::SaveFile, {});
+    game.Relaunch();
+    EXPECT_EQ(game.Rating, 1);
+    EXPECT_TRUE(game.Notices.empty()) << "there was a backup";
+
+    game.Files().Replace("Save/Backup/Backup_1.sav", {});
+    game.Relaunch();
+    EXPECT_EQ(game.Rest.version, GameRecordVersion::NoVersion);
+    EXPECT_THAT(game.Notices, ElementsAre(SaveNotice::NoUsableSave));
+    while (game.Host.TookError("ends too early")) { }
+}
+
 TEST(Transactions, OnlyTheOutermostEndSavesAndAGuideVetoes)
 {
     SavingGame game;

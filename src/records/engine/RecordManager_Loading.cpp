@@ -83,11 +83,15 @@ void RecordManager::Load()
     EngineState& state = EngineState::Get();
     state.Folder.MakeFolders();
     const auto backups = state.Folder.BackupsNewestFirst();
+    const bool hasPlayed = state.Folder.HasSave() || !backups.empty();
     state.HighestBackupId = backups.empty() ? 0 : std::max(backups.front().RecordId, 0);
 
     auto record = ReadRecord(state, SaveFolder::SaveFile);
     for (auto backup = backups.begin(); !record && backup != backups.end(); ++backup)
         record = ReadRecord(state, backup->File);
+
+    if (!record && hasPlayed)
+        state.Services.ShowNotice(SaveNotice::NoUsableSave, {});
 
     state.CurrentRecord = record ? std::move(record) : std::make_unique<GameRecord>();
     for (IRecorderHandler* handler : state.Recorders)

@@ -40,6 +40,11 @@ void SaveFolder::MakeFolders() const
     _files->MakeFolder(QuarantineFolder);
 }
 
+bool SaveFolder::HasSave() const
+{
+    return !_files->List("Save", "SaveData.sav").empty();
+}
+
 std::vector<SaveFolder::Backup> SaveFolder::BackupsNewestFirst() const
 {
     std::vector<Backup> backups;

@@ -24,6 +24,7 @@ public:
     explicit SaveFolder(Platform::Files& files) : _files(&files) { }
 
     void MakeFolders() const;
+    bool HasSave() const;
     std::vector<Backup> BackupsNewestFirst() const;
 
     void WriteSave(Platform::ByteView bytes) const;
