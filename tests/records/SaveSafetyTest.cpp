@@ -4,7 +4,8 @@
 #include "records/SavingGame.h"
 
 #include <csignal>
-#include <gtest/gtest.h>
+#include <filesystem>
+#include <gmock/gmock.h>
 #include <sys/resource.h>
 
 namespace Vornet {
@@ -34,6 +35,33 @@ TEST(SaveSafety, ADiskThatFillsUpMidwayLeavesTheLastSave)
     EXPECT_EQ(game.Notices, std::vector{SaveNotice::WriteFailed}) << "told once";
     game.Reach(3);
     EXPECT_EQ(game.RatingOnDisk(), 3);
+}
+
+TEST(SaveSafety, OnAFullDiskOldBackupsMakeRoomForTheSave)
+{
+    SavingGame game;
+    game.Launch(R"({"BackupInterval": -1})");
+    for (int rating = 1; rating <= 10; ++rating)
+        game.Reach(rating);
+
+    // Room for the save, its buffer and five backups, whoever takes it
+    const size_t room = 7 * game.Files().Read(SaveFolder::SaveFile)->size();
+    game.Files().BeforeStep = [&](FileStep step, std::string_view) {
+        size_t taken = 0;
+        for (const char* folder : {"Save", "Save/Backup"})
+            for (const std::string& name : game.Files().List(folder, "*"))
+                taken += std::filesystem::file_size(game.Files().Folder() + "/" + folder + "/" + name);
+        if (step == FileStep::Flush && taken > room)
+            throw FileError(ENOSPC, "disk");
+    };
+    for (int rating = 11; rating <= 20; ++rating) {
+        game.Reach(rating);
+        ASSERT_EQ(game.RatingOnDisk(), rating);
+    }
+
+    EXPECT_TRUE(game.Notices.empty());
+    EXPECT_THAT(game.Backups(), testing::Contains("Backup_20.sav"));
+    EXPECT_GE(game.Backups().size(), 3u);
 }
 
 TEST(SaveSafety, ALockedFileIsWaitedForAndNeverPassedOver)

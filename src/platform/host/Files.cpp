@@ -167,14 +167,20 @@ void Files::Replace(std::string_view file, ByteView bytes, std::string_view buff
 {
     const std::string buffer =
         bufferName.empty() ? std::string(file) + ".temp" : fs::path(file).replace_filename(bufferName).string();
-    {
+    try {
         Announce(FileStep::Write, file);
-        OpenFile output(PathOf(buffer), O_WRONLY | O_CREAT | O_TRUNC | O_NOFOLLOW);
-        output.WriteAll(bytes);
-        Announce(FileStep::Flush, file);
-        output.Flush();
+        {
+            OpenFile output(PathOf(buffer), O_WRONLY | O_CREAT | O_TRUNC | O_NOFOLLOW);
+            output.WriteAll(bytes);
+            Announce(FileStep::Flush, file);
+            output.Flush();
+        }
+        Move(buffer, file);
+    } catch (const FileError&) {
+        std::error_code ignored;
+        fs::remove(PathOf(buffer), ignored); // on a full disk it would hold the room that the next write needs
+        throw;
     }
-    Move(buffer, file);
     FlushFolder(fs::path(PathOf(file)).parent_path());
 }
 

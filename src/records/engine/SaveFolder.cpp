@@ -4,6 +4,7 @@
 #include "platform/host/Files.h"
 
 #include <algorithm>
+#include <cerrno>
 #include <charconv>
 
 namespace Vornet {
@@ -14,6 +15,7 @@ using Platform::Fill;
 constexpr std::string_view BackupFolder = "Save/Backup";
 constexpr std::string_view QuarantineFolder = "Save/ErrorSave";
 constexpr std::string_view WriteBuffer = "temp";
+constexpr int BackupsOnAFullDisk = 3;
 
 std::string BackupFile(int recordId)
 {
@@ -25,6 +27,11 @@ int RecordIdOf(const std::string& file)
     int id = -1;
     std::from_chars(file.data() + (file.rfind('_') + 1), file.data() + file.size(), id);
     return file == BackupFile(id) ? id : -1;
+}
+
+bool IsDiskFull(const Platform::FileError& error)
+{
+    return error.code().value() == ENOSPC || error.code().value() == EDQUOT;
 }
 
 std::string QuarantinedFile(std::string_view file, std::string_view suffix)
@@ -58,17 +65,29 @@ std::vector<SaveFolder::Backup> SaveFolder::BackupsNewestFirst() const
 
 void SaveFolder::WriteSave(Platform::ByteView bytes) const
 {
-    _files->Replace(SaveFile, bytes, WriteBuffer);
+    Write(SaveFile, bytes);
 }
 
 void SaveFolder::WriteBackup(int recordId, Platform::ByteView bytes) const
 {
-    _files->Replace(BackupFile(recordId), bytes, WriteBuffer);
+    Write(BackupFile(recordId), bytes);
 }
 
-void SaveFolder::PruneBackups(int maxCount, int justWrittenId) const
+void SaveFolder::Write(std::string_view file, Platform::ByteView bytes) const
 {
-    int kept = 1;
+    try {
+        _files->Replace(file, bytes, WriteBuffer);
+    } catch (const Platform::FileError& error) {
+        if (!IsDiskFull(error))
+            throw;
+        PruneBackups(BackupsOnAFullDisk);
+        _files->Replace(file, bytes, WriteBuffer);
+    }
+}
+
+void SaveFolder::PruneBackups(int maxCount, std::optional<int> justWrittenId) const
+{
+    int kept = justWrittenId ? 1 : 0;
     for (const Backup& backup : BackupsNewestFirst()) {
         if (backup.RecordId != justWrittenId && ++kept > maxCount)
             _files->Delete(backup.File);

@@ -2,6 +2,7 @@
 
 #include "platform/core/Text.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -27,16 +28,19 @@ public:
     bool HasSave() const;
     std::vector<Backup> BackupsNewestFirst() const;
 
+    // On a full disk both delete the oldest backups, and try once more.
     void WriteSave(Platform::ByteView bytes) const;
     void WriteBackup(int recordId, Platform::ByteView bytes) const;
     /// Deletes the oldest backups beyond that count, but never the one just written.
-    void PruneBackups(int maxCount, int justWrittenId) const;
+    void PruneBackups(int maxCount, std::optional<int> justWrittenId = std::nullopt) const;
 
     /// Both replace an earlier file of that name in the quarantine, and only log a failure: the load must go on.
     void MoveToQuarantine(std::string_view file, std::string_view suffix) const;
     void CopyToQuarantine(std::string_view file, std::string_view suffix, Platform::ByteView bytes) const;
 
 private:
+    void Write(std::string_view file, Platform::ByteView bytes) const;
+
     Platform::Files* _files;
 };
 
