@@ -147,6 +147,7 @@ public:
     static void PlayDevZoneSound(const DevZoneModel& zone);
 
     // Upgrades. False: nothing was paid, and `outFailures` holds what the first failed check found.
+    bool CanUpgradeSimObject(const SimObjectModel& simObjectModel, UpgradeFailures* outFailures = nullptr) const;
     bool TryUpgradeSimObject(SimObjectModel& simObjectModel, UpgradeFailures* outFailures = nullptr);
     bool TryUpgradeFacility(
         FacilityModel& facilityModel, bool isCost, bool checkCondition, UpgradeFailures* outFailures = nullptr);

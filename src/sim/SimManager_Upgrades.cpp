@@ -67,6 +67,13 @@ void SimManager::PayUpgrade(const SimObjectModel& model) const
     }
 }
 
+bool SimManager::CanUpgradeSimObject(const SimObjectModel& simObjectModel, UpgradeFailures* outFailures) const
+{
+    const auto* zone = dynamic_cast<const DevZoneModel*>(&simObjectModel);
+    const bool isBusy = zone && (zone->IsUpgrading() || zone->IsWaitingForOthers());
+    return !isBusy && simObjectModel.CheckUpgrade(outFailures);
+}
+
 bool SimManager::TryUpgradeSimObject(SimObjectModel& simObjectModel, UpgradeFailures* outFailures)
 {
     if (auto* facility = dynamic_cast<FacilityModel*>(&simObjectModel))
@@ -107,7 +114,7 @@ bool SimManager::TryStartUpgradeDevZone(int devZoneId)
 
 bool SimManager::TryStartUpgradeDevZone(DevZoneModel& zone, UpgradeFailures* outFailures)
 {
-    if (zone.IsUpgrading() || zone.IsWaitingForOthers() || !zone.CheckUpgrade(outFailures))
+    if (!CanUpgradeSimObject(zone, outFailures))
         return false;
 
     RecordTransaction transaction(ETransactionName::DevZoneUpgrade, /*isEssential=*/true);

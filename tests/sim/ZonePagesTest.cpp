@@ -7,6 +7,8 @@
 #include "platform/sound/SoundSource.h"
 #include "platform/ui/GreyEffect.h"
 #include "platform/ui/text/Label.h"
+#include "records/GameRecord.h"
+#include "records/RecordManager.h"
 #include "rendering/effects/ModelHighlightPreview.h"
 #include "shop/GoodsItemManager.h"
 #include "sim/pages/DevZoneOperatePage.h"
@@ -82,7 +84,9 @@ TEST(ZonePages, MissingCashTurnsThePriceAndATapOffersTheRest)
     EXPECT_FALSE(IsWhite("TextSelectedTargetCostValue"));
     EXPECT_EQ(game.Text("textRequirement"), "Needs more cash");
 
+    const int savesBefore = RecordManager::CurrentRecord()->recordId;
     game.Tap("BtnUpgrade");
+    EXPECT_EQ(RecordManager::CurrentRecord()->recordId, savesBefore);
     EXPECT_TRUE(game.IsOpen(UIPageId::QuickCashPage));
     EXPECT_EQ(game.Text("_textRequirNum"), "50");
     EXPECT_FALSE(game.IsShown("HintToast/DescriptionText"));

@@ -192,12 +192,13 @@ void DevZoneOperatePage::OnBtnUpgradeClick()
     if (!model)
         return;
 
-    RecordTransaction transaction(ETransactionName::DevZoneUpgrade, /*isEssential=*/true); // with its points
+    SimManager& sim = SimManager::Instance();
     UpgradeFailures failures;
-    if (!SimManager::Instance().TryUpgradeSimObject(*model, &failures)) {
-        ExplainFailedUpgrade(failures.Costs);
-        return;
-    }
+    if (!sim.CanUpgradeSimObject(*model, &failures))
+        return ExplainFailedUpgrade(failures.Costs);
+
+    RecordTransaction transaction(ETransactionName::DevZoneUpgrade, /*isEssential=*/true); // with its points
+    sim.TryUpgradeSimObject(*model);
 
     // An upgrade that takes time has swapped this page for the build page
     if (Object().IsActive()) {

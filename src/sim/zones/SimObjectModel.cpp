@@ -36,11 +36,15 @@ bool SimObjectModel::CheckUpgradeCost(std::vector<GameCurrencyNum>* outFailedLis
     return !IsMaxLevel() && (_sim.DebugUpgradeMode || GameCurrencyUtility::Check(UpgradeCost(), outFailedList));
 }
 
-bool SimObjectModel::CheckAndUpdateNextLvUnlockCondition(std::vector<const ConditionBase*>* outFailedList)
+bool SimObjectModel::CheckNextLvUnlockCondition(std::vector<const ConditionBase*>* outFailedList) const
 {
     const std::optional<LevelRow> next = RowAt(_level + 1);
-    _meetNextLevelUnlockCondition =
-        next && (_sim.DebugUpgradeMode || ConditionUtility::Check(next->UnlockConditions, this, outFailedList));
+    return next && (_sim.DebugUpgradeMode || ConditionUtility::Check(next->UnlockConditions, this, outFailedList));
+}
+
+bool SimObjectModel::CheckAndUpdateNextLvUnlockCondition(std::vector<const ConditionBase*>* outFailedList)
+{
+    _meetNextLevelUnlockCondition = CheckNextLvUnlockCondition(outFailedList);
     return _meetNextLevelUnlockCondition;
 }
 
@@ -53,14 +57,14 @@ bool SimObjectModel::CheckUpgradeConsume(std::vector<FailedConsume>* outFailedLi
             || ConsumeUtility::Check(inUse, next->ConsumeList, outFailedList, ExtraPowerDemand()));
 }
 
-bool SimObjectModel::CheckUpgrade(UpgradeFailures* outFailures, bool isCost, bool checkCondition)
+bool SimObjectModel::CheckUpgrade(UpgradeFailures* outFailures, bool isCost, bool checkCondition) const
 {
     UpgradeFailures unwanted;
     UpgradeFailures& failures = outFailures ? *outFailures : unwanted;
     if (IsMaxLevel() || (isCost && !CheckUpgradeCost(&failures.Costs)))
         return false;
     return !checkCondition
-        || (CheckAndUpdateNextLvUnlockCondition(&failures.Conditions) && CheckUpgradeConsume(&failures.Consumes));
+        || (CheckNextLvUnlockCondition(&failures.Conditions) && CheckUpgradeConsume(&failures.Consumes));
 }
 
 int SimObjectModel::ScoreAt(int level) const

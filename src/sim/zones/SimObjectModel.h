@@ -50,11 +50,12 @@ public:
     std::span<const GameCurrencyNum> UpgradeCost() const;
     std::optional<GameCurrencyNum> GetFirstUpgradeCost() const;
     bool CheckUpgradeCost(std::vector<GameCurrencyNum>* outFailedList = nullptr) const;
+    bool CheckNextLvUnlockCondition(std::vector<const ConditionBase*>* outFailedList = nullptr) const;
     bool CheckAndUpdateNextLvUnlockCondition(std::vector<const ConditionBase*>* outFailedList = nullptr);
     bool CheckUpgradeConsume(std::vector<FailedConsume>* outFailedList = nullptr) const;
     /// The three in that order. `isCost` asks for the first, `checkCondition` for the other two.
-    bool CheckUpgrade(UpgradeFailures* outFailures = nullptr, bool isCost = true, bool checkCondition = true);
-    bool MeetNextLevelUnlockCondition() const { return _meetNextLevelUnlockCondition; } // at the last check
+    bool CheckUpgrade(UpgradeFailures* outFailures = nullptr, bool isCost = true, bool checkCondition = true) const;
+    bool MeetNextLevelUnlockCondition() const { return _meetNextLevelUnlockCondition; } // at the last update
     int CurrentLvContributeScore() const { return ScoreAt(_level); }
     int NextLvContributeScore() const { return ScoreAt(_level + 1); }
 
