@@ -223,6 +223,16 @@ TEST_F(LuckyWheel, GroupsKeepToTheirGridAndFollowTheRating)
     }
 }
 
+TEST_F(LuckyWheel, TurnsOnADeviceWhoseClockStandsBefore1970)
+{
+    Game->Clock().SetUtcNow(-1'000'000);
+    for (int start = 1; start <= 2; ++start) {
+        Game.KillAndRestart();
+        EXPECT_TRUE(Wheel().Spin(WheelPayment::Free));
+    }
+    EXPECT_EQ(Wheel().GetTurntableWheelCount(), 2);
+}
+
 TEST_F(LuckyWheel, ANewGroupWaitsForTheTurningWheel)
 {
     Wheel().Spin(WheelPayment::Free);

@@ -118,7 +118,8 @@ void TurntableManager::BuildUpTurntableModels()
     const Tables& tables = TableManager::Tables();
     const int64_t now = AppTimeUtil::GetTimeStampNow(), start = _runningTurntableWheel.TurntableGroupStartTimestamp;
     const auto* group = tables.TbTurntableWheelReward.GetOrDefault(_runningTurntableWheel.TurntableGroupId);
-    if (!group || start < 0 || start > now)
+    const bool isBefore1970 = start < 0 && now >= 0; // unless the device's clock stands there too
+    if (!group || isBefore1970 || start > now)
         return InitTurntableWheelPart();
 
     _rewardInfo = group;
