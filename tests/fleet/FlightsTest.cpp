@@ -312,10 +312,11 @@ TEST(Flights, AnOddSavedScheduleIsReadAsFarAsItMakesSense)
     EXPECT_EQ(TheSchedule().GetTerminalCurrentFlight(Terminal1)->DepartureHour, 9);
     GameRecord saved;
     TheSchedule().Save(saved);
+    std::vector<int> kept = tooLong; // of aircraft that a newer build may know
+    kept[9] = FlightScheduleManager::NoAircraft;
     EXPECT_EQ(
-        saved.FlightScheduleSystemRecord.SimLevelFlightScheduleRecords[1].TerminalRecords[Terminal1].ScheduleTable.at(
-            27),
-        112);
+        saved.FlightScheduleSystemRecord.SimLevelFlightScheduleRecords[1].TerminalRecords[Terminal1].ScheduleTable,
+        kept);
     game.Play(60);
     EXPECT_EQ(paid.size(), 1u);
 }

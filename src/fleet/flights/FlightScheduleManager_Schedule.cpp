@@ -164,8 +164,14 @@ void FlightScheduleManager::ApplyCurrentLevelScheduleToArchive()
         ScheduleTables& tables = _simLevelFlightScheduleArchives[model.BelongedSimLevelId];
         for (const TerminalData& terminal : model.TerminalDataInSimLevel) {
             std::vector<int>& table = tables[terminal.TerminalId];
-            table.resize(std::max(table.size(), terminal.ScheduleTable.size())); // a longer one keeps its tail
-            std::ranges::copy(terminal.ScheduleTable, table.begin());
+            table.resize(
+                std::max(table.size(), terminal.ScheduleTable.size()), NoAircraft); // a longer one keeps its tail
+            for (int shift = 0; shift < ScheduleShiftCount; ++shift) {
+                // An hour that the player left alone may hold an aircraft that this build doesn't know
+                const int aircraftId = terminal.ScheduleTable[static_cast<size_t>(shift)];
+                if (aircraftId != CommittedAircraftId(model.BelongedSimLevelId, terminal.TerminalId, shift))
+                    table[static_cast<size_t>(shift)] = aircraftId;
+            }
         }
     }
     model.IsAlteredButNotSaved = false;
