@@ -12,6 +12,8 @@
 
 #include <imgui.h>
 
+#include <algorithm>
+
 namespace AppLogic {
 namespace {
 
@@ -114,7 +116,8 @@ void SimManager::InitSimLevelUpgradeCounterPart()
 int SimManager::CurrentSimLevelUpgradeCounter() const
 {
     const auto found = _simLevelUpgradeCounters.find(_targetLevelId);
-    return found == _simLevelUpgradeCounters.end() ? 0 : found->second;
+    // A spoiled save may hold less than a new map begins with
+    return found == _simLevelUpgradeCounters.end() ? 0 : std::max(found->second, 0);
 }
 
 void SimManager::ChangeSimLevelUpgradeCounter(int levelDelta)

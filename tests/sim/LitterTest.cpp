@@ -1,8 +1,12 @@
 #include "crowd/Crowd.h"
 #include "crowd/bubbles/CrowdEmojiBubble.h"
 #include "platform/core/Random.h"
+#include "platform/host/Files.h"
 #include "platform/sound/SoundSource.h"
 #include "progression/guides/TutorialManager.h"
+#include "records/GameRecord.h"
+#include "records/codec/RecordCodec.h"
+#include "records/engine/SaveFolder.h"
 #include "sim/camera/SimMainCamera.h"
 #include "sim/litter/SimInteractablePropConfig.h"
 #include "sim/litter/SimInteractablePropManager.h"
@@ -45,6 +49,23 @@ void HurryLitter(int count)
 }
 
 } // namespace
+
+TEST(Litter, ComesToAnAirportWithLessThanANewOneHas)
+{
+    QuietGame game({.BeforeLaunch = [](Host& host) {
+        GameRecord shrunk{.recordId = 1, .version = GameRecordVersion::InitialVersion};
+        for (const DevZoneInfo& zone : TableManager::Tables().TbDevZone.DataList())
+            shrunk.SimSystemRecord.DevZoneRecords[zone.Id] = {.DevZoneId = zone.Id};
+        host.Files().MakeFolder("Save");
+        host.Files().Replace(SaveFolder::SaveFile, EncodeGameRecord(shrunk));
+    }});
+    HurryLitter(2);
+
+    game.ReachRating(UnlockRating);
+    game.Play(2);
+
+    EXPECT_THAT(Pieces(), SizeIs(2));
+}
 
 TEST(Litter, ComesInWavesFromItsRatingOn)
 {
