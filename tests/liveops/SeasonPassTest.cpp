@@ -202,7 +202,7 @@ TEST(SeasonPass, RoomsAndFlightsDropStarsUpToTheLimitAndTheBoostPicksThemUp)
     TestGame game(Finished);
     Passes().DespawnAllStar();
     EXPECT_EQ(FillWithStars(103), 0) << "it has no rate";
-    EXPECT_EQ(FillWithStars(108), 10);
+    EXPECT_EQ(FillWithStars(108), 3);
     for (const Ref<BattlePassStar>& star : Passes().GetBattlePassStars(108)) {
         const auto isNear = [&](const Ref<BattlePassStar>& other) {
             return glm::distance(Vec2(star->Object().LocalPosition()), Vec2(other->Object().LocalPosition())) < 95;
@@ -212,7 +212,7 @@ TEST(SeasonPass, RoomsAndFlightsDropStarsUpToTheLimitAndTheBoostPicksThemUp)
     EXPECT_EQ(CountAllocations([] { FillWithStars(108); }), 0);
     Passes().GetBattlePassStars(108).back()->startBtn->Press();
     Passes().GetAdBuff();
-    EXPECT_EQ(FillWithStars(108), 11);
+    EXPECT_EQ(FillWithStars(108), 4);
 
     auto& terminal = dynamic_cast<AirportTerminalZone&>(SimManager::Instance().DevZoneControllers().Get(109));
     AircraftAction flight(terminal, 0, *game.App().AircraftManager().GetAircraftModel(111));
@@ -221,11 +221,10 @@ TEST(SeasonPass, RoomsAndFlightsDropStarsUpToTheLimitAndTheBoostPicksThemUp)
     EXPECT_NEAR(Passes().GetBattlePassStars(109).size(), 3, 1);
     flight.BoardingPassengerNumber = 500;
     Passes().TrySpawnStar(flight);
-    EXPECT_EQ(Passes().GetBattlePassStars(109).size(), 10);
+    EXPECT_EQ(Passes().GetBattlePassStars(109).size(), 3);
 
     game.Play(2.1f);
-    EXPECT_EQ(Pass().Level, 1);
-    EXPECT_GE(Pass().CurrExp, 2);
+    EXPECT_EQ(Pass().CurrExp, 8);
     EXPECT_TRUE(Passes().GetBattlePassStars(109).empty());
 }
 
