@@ -43,7 +43,7 @@ void ShowShadows()
     ActorShadowsManager& shadows = *App::Instance().ActorShadowsManager;
     for (const CrowdActor* actor : CrowdActor::AllActorList())
         if (actor->IsCurrentModelVisible())
-            shadows.Show(actor->ShowPosition());
+            shadows.Show(actor->DrawnPosition());
 }
 
 } // namespace
@@ -127,6 +127,8 @@ void CrowdManager::Tick()
         flow.Tick(sim.DeltaSimTime());
     CrowdActor::TickAllMoves(FrameTime().Scaled);
     CrowdActor::TickAllAnims(FrameTime().Scaled);
+    if (Host::Current().Options().Kind != HostKind::Headless)
+        _elbowRoom.Make(CrowdActor::AllActorList(), FrameTime().Scaled);
     ShowShadows();
     CrowdActor::PlaceAll();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "crowd/SimActorLines.h"
+#include "crowd/actor/ElbowRoom.h"
 #include "crowd/boarding/AircraftBoardingAiFlow.h"
 #include "platform/tasks/Task.h"
 
@@ -77,6 +78,7 @@ private:
     std::vector<AircraftBoardingAiFlow> _boardingAiFlowList;
     Ref<AppLogic::SimArea> _simArea;
     SimActorLines _lines;
+    ElbowRoom _elbowRoom;
 };
 
 } // namespace AppLogic

@@ -1,4 +1,5 @@
 #include "crowd/Crowd.h"
+#include "crowd/actor/ElbowRoom.h"
 #include "crowd/actor/Luggage.h"
 #include "crowd/actor/LuggageManager.h"
 #include "crowd/ai/CrowdActorAi_GetOffAircraft.h"
@@ -98,6 +99,29 @@ TEST(Passenger, WalksStraightWhenNoPathIsToBeHad)
 
     other->MoveTo({});
     EXPECT_FALSE(other->IsMoving());
+}
+
+TEST(Passenger, IsDrawnAsideOfSomebodyInItsPlaceAndNowhereElse)
+{
+    QuietGame game;
+    ElbowRoom room;
+    const Ref<CrowdActor> standing = Arrive(), other = Arrive(), walking = Arrive(InTheHall),
+                          reading = Arrive(InTheHall);
+    const auto play = [&] {
+        for (int frame = 0; frame < 60; ++frame)
+            room.Make(Passengers(), TestHost::FrameSeconds);
+    };
+
+    walking->MoveTo({.TargetPosition = AtTheDoor});
+    play();
+    EXPECT_NEAR(glm::distance(standing->DrawnPosition(), other->DrawnPosition()), 0.55f, 0.01f);
+    EXPECT_NEAR(glm::distance(walking->DrawnPosition(), InTheHall), 0.3f, 0.001f);
+    EXPECT_EQ(reading->DrawnPosition(), InTheHall) << "who stands doesn't slide";
+    EXPECT_EQ(standing->ShowPosition(), AtTheDoor);
+
+    other->Despawn();
+    play();
+    EXPECT_EQ(standing->DrawnPosition(), AtTheDoor);
 }
 
 TEST(Passenger, CrossesToAnotherRegionBeforeItTakesItsRoute)

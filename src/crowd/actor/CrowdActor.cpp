@@ -63,6 +63,7 @@ CrowdActor& CrowdActor::Spawn(
         actor._movePath.reserve(UsualPathLength);
     }
     object.SetName(crowdName.empty() ? "CrowdActor_" + std::to_string(actor._number) : std::string(crowdName));
+    actor._aside = Vec3(0);
     actor.SetPositionAndRotation(position, rotation);
     actor.SittWaitTimeout = false;
     actor.Init(kind.Id, forceDisableLuggage, /*isNotInit=*/false);
@@ -211,8 +212,8 @@ void CrowdActor::PlaceAll()
         const CrowdActor* actor = actors[i];
         // Those who stand still are not touched, so the scene keeps what it has worked out from their place.
         SceneObject& object = actor->Object();
-        if (object.LocalPosition() != actor->_showPosition)
-            object.SetLocalPosition(actor->_showPosition);
+        if (const Vec3 drawn = actor->DrawnPosition(); object.LocalPosition() != drawn)
+            object.SetLocalPosition(drawn);
         if (object.LocalRotation() != actor->_showRotation)
             object.SetLocalRotation(actor->_showRotation);
     }

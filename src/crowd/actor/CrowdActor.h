@@ -76,6 +76,10 @@ public:
 
     const Vec3& ShowPosition() const { return _showPosition; }
     const Quat& ShowRotation() const { return _showRotation; }
+    /// The scene has it a little aside of its show position while somebody else is in its place.
+    Vec3 DrawnPosition() const { return _showPosition + _aside; }
+    const Vec3& Aside() const { return _aside; }
+    void DrawAside(const Vec3& aside) { _aside = aside; }
     void SetShowPlace(const Vec3& position, const Quat& rotation);
     void SetPositionAndRotation(const Vec3& position, const Quat& rotation); // in the scene too, at once
 
@@ -171,6 +175,7 @@ private:
 
     // What every frame reads lies together.
     Vec3 _showPosition{0};
+    Vec3 _aside{0};
     Quat _showRotation{1, 0, 0, 0};
     float _finalMoveSpeed = 0;
     float _aiTickCd = 0;

@@ -88,7 +88,7 @@ void CrowdActorAi_ArrivalExit::TickClaiming()
 
 bool CrowdActorAi_ArrivalExit::CheckIsLuggageInRange() const
 {
-    const Vec3 apart = _targetLuggage->Object().Position() - Owner().Object().Position();
+    const Vec3 apart = _targetLuggage->Object().Position() - Owner().ShowPosition();
     return glm::length(Vec2(apart.x, apart.z)) < _targetLuggageClaimPoint->LuggageClaimingRadius;
 }
 

@@ -34,7 +34,7 @@ void CrowdActorAi_EntranceRange::Tick()
     if (!Owner().IsMoving()) {
         _needAiTickInterval = 0;
         _waitTime -= SimManager::Instance().InteractionTimeDelta();
-    } else if (_isEnterRangeEnd && _target->IsIn(Owner().Object().Position())) {
+    } else if (_isEnterRangeEnd && _target->IsIn(Owner().ShowPosition())) {
         Owner().StopMove();
     }
 }
