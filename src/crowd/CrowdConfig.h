@@ -10,11 +10,19 @@ class Sprite;
 
 namespace AppLogic {
 
+/// What guests wear in place of their model's own, each colour by turns: lists of 5, 7 and 9 make 315 looks.
+struct GuestColours {
+    std::vector<Colour> Skin, Hair, Shirt;
+
+    template <class F> void Fields(F& f) { FIELDS(f, Skin, Hair, Shirt); }
+};
+
 /// The crowd's part of `SimConfig`.
 struct CrowdConfig {
     static const CrowdConfig& Current();
 
     AssetLink<Template> CrowdActorBasePrefab;
+    AppLogic::GuestColours GuestColours;
     AssetLink<Template> CrowdSpawnerEffect_IntervalSpawn;
 
     // Vehicles
@@ -44,7 +52,7 @@ struct CrowdConfig {
 
     template <class F> void Fields(F& f)
     {
-        FIELDS(f, CrowdActorBasePrefab, CrowdSpawnerEffect_IntervalSpawn, ActorAnimTagList, ActorAnimList,
+        FIELDS(f, CrowdActorBasePrefab, GuestColours, CrowdSpawnerEffect_IntervalSpawn, ActorAnimTagList, ActorAnimList,
             ActorAnimGroupList, CrowdActorMoveAnimGroup, CrowdActorMoveEndAnimGroup, LuggageCrowdActorMoveAnimGroup,
             LuggageCrowdActorMoveEndAnimGroup, InteractionClickAccelerateTime, SadBubbleAppearingProbability,
             EmojiIconDict, PostponeUnlockLevel, MaxCoexistCount_Level, MaxCoexistCount_Devzone, PostponeProbability,

@@ -6,6 +6,7 @@
 #include <gmock/gmock.h>
 
 #include <numbers>
+#include <set>
 
 using namespace Content;
 using namespace Platform;
@@ -88,6 +89,21 @@ TEST(Models, PassengersStayWithinTheirVertexBudget)
         EXPECT_LE(library.MeshOf(model, Detail::Near).Positions.size(), 800u) << kind;
         EXPECT_LE(library.MeshOf(model, Detail::Far).Positions.size(), 280u) << kind;
     }
+}
+
+TEST(Models, AGuestHasColoursOfItsOwnAndASuitIsASuit)
+{
+    const auto openParts = [](const char* address) {
+        const ModelLibrary library = LibraryWith("");
+        std::set<Vornet::ColouredPart> parts;
+        for (const BoneInfluences& bones :
+            library.MeshOf(library.Read(address), Detail::Far, [](const std::string&) { return 0; }).Bones)
+            parts.insert(static_cast<Vornet::ColouredPart>(bones.First.z));
+        return parts;
+    };
+    using enum Vornet::ColouredPart;
+    EXPECT_EQ(openParts("models/people/traveller"), (std::set{None, Skin, Hair, Shirt}));
+    EXPECT_EQ(openParts("models/people/business"), (std::set{None, Skin, Hair}));
 }
 
 TEST(Models, ALimbTurnsAboutItsJointAndTakesItsChildAlong)

@@ -9,6 +9,7 @@
 #include "rendering/skinned/ActorShadowsManager.h"
 #include "rendering/skinned/FastSkinMesh.h"
 #include "rendering/skinned/FastSkinMeshStateManager.h"
+#include "rendering/skinned/OwnColours.h"
 #include "rendering/skinned/SkeletalMeshAsset.h"
 #include "rendering/skinned/SkinFiles.h"
 #include "rendering/skinned/SkinnedTypes.h"
@@ -292,6 +293,25 @@ TEST_F(DrawnActor, BothModesDrawThePoseOfTheFrame)
         EXPECT_TRUE(LooksLike(host.ColourAt(6, 1), host.SunlitRed)) << ToString(mode);
         EXPECT_TRUE(LooksLike(host.ColourAt(1, 1), host.SunlitFloor)) << ToString(mode);
     }
+}
+
+TEST_F(DrawnActor, WearsItsOwnColourWhereItsModelLeavesThatOpen)
+{
+    const auto part = static_cast<float>(ColouredPart::Hair);
+    MeshData roof = MeshData::Quad();
+    for (Vec3& corner : roof.Positions)
+        corner = {corner.x + 1, 4, corner.y + 1};
+    roof.Normals.clear();
+    roof.Colours.assign(4, {0, 0, 255});
+    roof.Bones.assign(4, {.First = {0, 1, part, 0}});
+    host->Assets().Add("figure", SkinFiles::Pack(SkinFiles::Character{"bones", "skin", {{}}, {roof.Pack()}, {0, 16}}),
+        SkinFiles::CharacterExtension);
+
+    const FastSkinMesh& actor = MakeActor();
+    host.Step();
+    EXPECT_FALSE(LooksLike(host.ColourAt(1, 1), host.SunlitRed));
+    actor.SetOwnColours({0, 1, 0}, {1, 0, 0}, {0, 1, 0});
+    EXPECT_TRUE(LooksLike(host.ColourAt(1, 1), host.SunlitRed));
 }
 
 TEST_F(SkinnedActor, ATimelineChoosesTheFrame)

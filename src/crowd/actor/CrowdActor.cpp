@@ -34,6 +34,13 @@ SceneObject& MakeContainer()
     return container;
 }
 
+void Dress(const FastSkinMesh& model, int number)
+{
+    const auto& [skins, hairs, shirts] = CrowdConfig::Current().GuestColours;
+    const auto inTurn = [number](const std::vector<Colour>& colours) { return colours.at(number % colours.size()); };
+    model.SetOwnColours(inTurn(skins), inTurn(hairs), inTurn(shirts));
+}
+
 } // namespace
 
 void* CrowdActor::operator new(size_t size)
@@ -99,6 +106,8 @@ void CrowdActor::InstantiateModel(const std::string& prefabPath)
     _currentModelTemplate = model;
     _currentModel = Host::Current().Pools().Take(*model, &Object());
     _skinMesh = _currentModel->FirstBelow<FastSkinMesh>();
+    if (_skinMesh)
+        Dress(*_skinMesh, _number);
 
     if (_skinMesh && _currentAnim.Config) {
         PlayCurrentClip();

@@ -10,11 +10,20 @@
 #include "rendering/skinned/SkeletalMeshAsset.h"
 #include "rendering/skinned/SkeletonAsset.h"
 
+#include <cmath>
+
 namespace Vornet {
 
 using namespace Platform;
 
 namespace {
+
+/// As many as a float keeps exactly.
+float PackedInto24Bits(const Colour& colour)
+{
+    const auto byte = [](float share) { return std::round(Clamp01(share) * 255); };
+    return (byte(colour.R) * 256 + byte(colour.G)) * 256 + byte(colour.B);
+}
 
 template <class Value, class Field> int ExportIndexOf(const SkeletonAsset* skeleton, const Value& value, Field field)
 {
@@ -68,6 +77,13 @@ void FastSkinMesh::SetEnableGpuInstancing(bool enable)
         Handle.SetUseGpuInstancing(enable);
     else
         UpdateMesh();
+}
+
+void FastSkinMesh::SetOwnColours(const Colour& skin, const Colour& hair, const Colour& shirt) const
+{
+    static const PropertyId ownColours = PropertyIdOf("_OwnColours");
+    _meshRenderer->Values.SetVector(
+        ownColours, {PackedInto24Bits(skin), PackedInto24Bits(hair), PackedInto24Bits(shirt), 0});
 }
 
 SceneObject* FastSkinMesh::GetExportBoneTransformByIndex(int index) const

@@ -43,6 +43,9 @@ public:
     bool UseUnscaledTime() const { return Handle.UseUnscaledTime(); }
     void SetUseUnscaledTime(bool use) const { Handle.SetUseUnscaledTime(use); }
 
+    /// For a model that marks these parts. It costs no draw call.
+    void SetOwnColours(const Platform::Colour& skin, const Platform::Colour& hair, const Platform::Colour& shirt) const;
+
     int ExportBoneTransformCount() const { return static_cast<int>(_exportBoneTransformList.size()); }
     Platform::SceneObject* GetExportBoneTransformByIndex(int index) const; // in the order of exporting
     Platform::SceneObject* GetExportBoneTransform(int skeletonBoneIndex) const;

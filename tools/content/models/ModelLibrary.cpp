@@ -171,11 +171,11 @@ MeshData ModelLibrary::MeshOf(const Model& model, Detail detail, const BoneIndex
             mesh.Normals.push_back(vertex.Normal);
         }
 
-        const auto& [colour, glow, use] = _palette.At(solid.Colour);
+        const auto& [colour, glow, part, use] = _palette.At(solid.Colour);
         mesh.Colours.resize(
             mesh.Positions.size(), {ToByte(colour.R), ToByte(colour.G), ToByte(colour.B), ToByte(glow)});
         if (boneIndexOf)
-            mesh.Bones.resize(mesh.Positions.size(), {.First = Vec4(boneIndexOf(solid.Bone), 1, 0, 0)});
+            mesh.Bones.resize(mesh.Positions.size(), {.First = Vec4(boneIndexOf(solid.Bone), 1, part, 0)});
     }
     return mesh;
 }

@@ -3,6 +3,7 @@
 #include "content/models/Surface.h"
 #include "platform/core/OrderedMap.h"
 #include "platform/graphics/Mesh.h"
+#include "rendering/skinned/OwnColours.h"
 
 #include <functional>
 
@@ -36,12 +37,14 @@ private:
     struct PaletteEntry {
         Platform::Colour Colour;
         float Glow = 0;
+        Vornet::ColouredPart Part{}; // where a character may have a colour of its own
         std::string Use;
 
         template <class F> void Fields(F& f)
         {
             f("colour", Colour);
             f("glow", Glow);
+            f("part", Part);
             f("use", Use);
         }
     };

@@ -11,6 +11,7 @@ in vec2 _MinMaxPosBounds;
 in float _AnimFrameStartIndex;
 in float _NextAnimFrameStartIndex;
 in float _AnimBlendProgress;
+in vec4 _OwnColours; // of skin, hair and shirt, 8 bits a channel; 0: the model's
 
 vec4 Texel(int index)
 {
@@ -39,6 +40,16 @@ mat3x4 Pose(float frameStart)
     return rows;
 }
 
+// A vertex that follows one bone alone names its part in place of the second.
+vec4 OwnColour()
+{
+    int part = aBones0.y < 1.0 ? 0 : int(aBones0.z);
+    float own = part == 0 ? 0.0 : _OwnColours[part - 1];
+    if (own == 0.0)
+        return aColour;
+    return vec4(mod(floor(own / vec3(65536.0, 256.0, 1.0)), 256.0) / 255.0, aColour.a);
+}
+
 void main()
 {
     vec3 position = aPosition;
@@ -54,7 +65,7 @@ void main()
         position = mix(_MinMaxPosBounds.xxx, _MinMaxPosBounds.yyy, Texel(int(_AnimFrameStartIndex) + gl_VertexID).xyz);
 #endif
     }
-    EmitLit(ToWorld(position), NormalToWorld(normal), aColour);
+    EmitLit(ToWorld(position), NormalToWorld(normal), OwnColour());
 }
 )glsl";
 
