@@ -76,7 +76,7 @@ private:
         complainIf(step > speed * TestHost::FrameSeconds + 0.001f && !IsOnTheStairs(track.Position), "jumps");
         complainIf(turn > 60 && !IsOnTheStairs(track.Position), "flips round");
         complainIf(IsUprightInABench(actor), "stands in a bench");
-        complainIf(track.FramesSliding > 3, "slides");
+        complainIf(track.FramesSliding > 4, "slides"); // as long as one who is called aboard while setting out
         complainIf(track.FramesTreading > 15, "walks on the spot");
         const bool isHereToStay = actor.Object().Name().starts_with("TrashNPC");
         complainIf(++track.Frames == 8 * 60 * 30 && !isHereToStay, "is stuck");

@@ -401,3 +401,18 @@ TEST(Boarding, TakesSoManyOfThoseWhoWait)
     for (const auto& [waiting, seats, aircraft, isFirstMap, kn4, boarding] : cases)
         EXPECT_EQ(BoardingCount(waiting, seats, aircraft, isFirstMap, {.KN4 = kn4}), boarding) << waiting;
 }
+
+TEST(Boarding, EveryTerminalHasAPlaceForEachGuestOfTheLargestAircraft)
+{
+    TestGame game;
+    size_t mostGuests = 0;
+    for (const AircraftModel* aircraft : game.App().AircraftManager().GetAllAircraftModel())
+        mostGuests = std::max<size_t>(mostGuests, aircraft->AttributeBest.PassengerCapacity);
+    game.ReachRating(78);
+    for (const int mapId : {1, 2}) {
+        if (mapId == 2)
+            game.SwitchMap(2);
+        for (const auto* terminal : game->Scenes().All<AirportTerminalZone>())
+            EXPECT_GE(terminal->GetInteractionPointList().size(), mostGuests) << terminal->DevZoneId;
+    }
+}
