@@ -14,11 +14,13 @@
 #include "platform/core/TypeName.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/UiGroup.h"
+#include "platform/ui/UiRect.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/text/Label.h"
 #include "progression/guides/TutorialEmojiBubble.h"
 #include "sim/Airport.h"
 #include "sim/SimManager.h"
+#include "sim/camera/SimMainCamera.h"
 #include "sim/litter/TrashBubble.h"
 #include "sim/litter/TrashObject.h"
 #include "sim/zones/DevZoneBubble.h"
@@ -35,6 +37,8 @@ namespace {
 
 class Bubbles : public testing::Test {
 protected:
+    explicit Bubbles(TestGameOptions options = {}) : Game(std::move(options)) { }
+
     /// Where the camera looks.
     template <class Bubble> Ref<Bubble> Open(WorldUIId id, bool needAnim = true)
     {
@@ -55,6 +59,11 @@ protected:
     }
 
     TestGame Game;
+};
+
+class DrawnBubbles : public Bubbles {
+protected:
+    DrawnBubbles() : Bubbles({.Host = {.Kind = HostKind::Offscreen}}) { }
 };
 
 TEST_F(Bubbles, AnEmojiStaysForItsTime)
@@ -106,6 +115,27 @@ TEST_F(Bubbles, ALineWaitsUnseenForItsDelay)
     EXPECT_GT(line->textLines->Object().Scale().x, 0);
     Game.Play(0.5f);
     EXPECT_FALSE(line);
+}
+
+TEST_F(DrawnBubbles, SpeechStaysOffButtonsOnTheScreenAndSmall)
+{
+    SimMainCamera& camera = *SimManager::Instance().MainCamera;
+    camera.DirectSet({1, 0, 12}, 16);
+    Game.Step(2);
+    const auto button = Open<CrowdInteractionBubble>(WorldUIId::CrowdInteractionBubble);
+    const auto line = Open<SimActorLinesBubble>(WorldUIId::SimActorLinesBubble);
+    line->SetDataDirect("What a lovely day for a flight!", SimActorLinesEmojiType::Emoji1, /*displayDuration=*/9, 0);
+    Game.Play(1);
+    const float width = line->Body->ScreenRect().Size().x;
+    EXPECT_GE(line->Body->ScreenRect().Min.y, button->AccelerateButton->Object().Get<UiRect>()->ScreenRect().Max.y - 1);
+
+    camera.DirectSet({1, 0, 12}, 6);
+    Game.Step(2);
+    EXPECT_NEAR(line->Body->ScreenRect().Size().x, width, 1);
+
+    camera.DirectSet(Vec3(1, 0, 12) + 1.5f * camera.Object().Right(), 6); // so that it is near the left edge
+    Game.Play(1);
+    EXPECT_GE(line->Body->ScreenRect().Min.x, -1);
 }
 
 TEST_F(Bubbles, AZoneShowsHowFarItIsFromUnlockingAndThenFromBeingBuilt)
