@@ -242,6 +242,7 @@ const Draft Drafts[] = {
         {"configs/SimConfig", R"("2": 60)", R"("3": 60)", "map 2, CrowdSpawnCycleTimeDic"},
         {"configs/SimConfig", R"("Id": 2)", R"("Id": 3)", "map 2: has no entry in SimLevelConfigs"},
         {"configs/SimConfig", R"(MoveEndAnimGroup": "Stand")", R"(MoveEndAnimGroup": "Rest")", "MoveEndAnimGroup: there is no"},
+        {"configs/SimConfig", R"(["#F5CBA7", "#A46D4D", "#E8B894", "#7E5039", "#DBA27C"])", "[]", "GuestColours: needs a colour of each kind"},
         {"configs/SimConfig", R"("IsMoveAnim": true,)", "", "CrowdActorMoveAnimGroup: .* holds a clip that is no walk"},
         {"configs/SimConfig", R"("Sit", "TagList": ["adult"])", R"("Sit", "TagList": ["child"])", R"("Sit" has no clip for the tag)"},
         {"models/people/skeleton", R"("LookAround")", R"("Gaze")", R"(ActorAnimList: .* has no clip "LookAround")"},

@@ -312,6 +312,8 @@ TEST_F(DrawnActor, WearsItsOwnColourWhereItsModelLeavesThatOpen)
     EXPECT_FALSE(LooksLike(host.ColourAt(1, 1), host.SunlitRed));
     actor.SetOwnColours({0, 1, 0}, {1, 0, 0}, {0, 1, 0});
     EXPECT_TRUE(LooksLike(host.ColourAt(1, 1), host.SunlitRed));
+    RendererOf(actor).Values.SetFloat(PropertyIdOf("_FadeAmount"), 0.999f); // one input more, which still fits
+    EXPECT_TRUE(LooksLike(host.ColourAt(1, 1), host.SunlitRed));
 }
 
 TEST_F(SkinnedActor, ATimelineChoosesTheFrame)

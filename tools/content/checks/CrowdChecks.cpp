@@ -73,9 +73,12 @@ void CheckAnimations(ContentBuild& build)
                 build.Refuse(file + "group " + group.Name, fmt::format("there is no animation \"{}\"", entry.Name));
 }
 
-/// That every kind's model can play all the animations, and every bag can be carried.
+/// That every kind's model can be dressed and play all the animations, and every bag can be carried.
 void CheckModels(ContentBuild& build)
 {
+    const GuestColours& colours = CrowdConfig::Current().GuestColours;
+    if (colours.Skin.empty() || colours.Hair.empty() || colours.Shirt.empty())
+        build.Refuse("configs/SimConfig.json: GuestColours", "needs a colour of each kind");
     for (const CrowdActorInfo& kind : TableManager::Tables().TbCrowdActor.DataList()) {
         const SceneObject* model = build.Tree(kind.ActorPrefabPath);
         const FastSkinMesh* skin = model ? model->FirstBelow<FastSkinMesh>() : nullptr;
