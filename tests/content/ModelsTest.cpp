@@ -55,6 +55,23 @@ TEST(Models, EverySolidIsClosedAndFacesOutwards)
     }
 }
 
+TEST(Models, WithoutHeightASolidIsItsTopAlone)
+{
+    for (const auto& [shape, expected] : {std::pair{R"("box": [2, 0, 3])", 6.f}, {R"("cylinder": [1, 0])", 3.1f}}) {
+        const ModelLibrary library = LibraryWith(R"({ "solids": [{ "colour": "teal", )" + std::string(shape) + "}] }");
+        const MeshData mesh = library.MeshOf(library.Read("models/new"), Detail::Near);
+
+        float area = 0;
+        for (size_t i = 0; i < mesh.Indices.size(); i += 3) {
+            const auto corner = [&](size_t n) { return mesh.Positions[mesh.Indices[i + n]]; };
+            const Vec3 facing = glm::cross(corner(1) - corner(0), corner(2) - corner(0)) / 2.0f;
+            EXPECT_GT(facing.y, 0) << shape;
+            area += facing.y;
+        }
+        EXPECT_NEAR(area, expected, 0.1f) << shape;
+    }
+}
+
 TEST(Models, ANestedModelIsTurnedPaintedAndRepeated)
 {
     const Model model = LibraryWith(R"({ "solids": [{ "model": "models/people/parts/hair", "at": [1, 0, 0],
@@ -71,7 +88,7 @@ TEST(Models, MistakesAreRefusedByName)
     const std::pair<std::string, std::string> mistakes[] = {
         {R"({ "ball": [1], "colour": "mauve" })", "mauve"},
         {R"({ "box": [1, 2], "colour": "teal" })", "three sizes"},
-        {R"({ "box": [1, 0, 1], "colour": "teal" })", "above 0"},
+        {R"({ "box": [1, 1, 0], "colour": "teal" })", "above 0"},
         {R"({ "loft": [[0, 0, 0, 1, 1, 0], [0, 0, 1, 0, 1, 1]], "colour": "teal" })", "same axis"},
         {R"({ "model": "models/new" })", "holds itself"},
     };

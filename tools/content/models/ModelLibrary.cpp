@@ -66,7 +66,9 @@ Solid LoftOf(const Entry& entry, const ContentValue& text)
 Solid SolidOf(const Entry& entry, const ContentValue& text)
 {
     const auto shaped = [&](Shape form, Vec3 size) {
-        if (size.x <= 0 || size.y <= 0 || size.z < 0 || (size.z == 0 && form != Shape::Cone))
+        const bool mayBeFlat = form == Shape::Box || form == Shape::Cone;
+        if (size.x <= 0 || size.y < 0 || (size.y == 0 && !mayBeFlat) || size.z < 0
+            || (size.z == 0 && form != Shape::Cone))
             text.Refuse("sizes must be above 0");
         Solid solid = entry.Common;
         solid.Form = form;

@@ -19,6 +19,7 @@ struct Section {
 struct Solid {
     Shape Form = Shape::Box;
     /// Box, wedge: width, height, depth. Cone: foot radius, height, top radius. Ball: three radii.
+    /// Without height, a box or cone is just its top: a rim of less than a pixel would show as dots.
     Platform::Vec3 Size{1};
     std::vector<Section> Sections; // of a loft, from one end to the other
     float Round = 0; // radius of a box's edges

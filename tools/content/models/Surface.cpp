@@ -90,6 +90,11 @@ int CornersOfCircle(float radius, Detail detail)
 
 void AddSharpBox(SurfaceBuilder& builder, Vec3 half)
 {
+    if (half.y == 0) {
+        builder.AddFace({{-half.x, 0, -half.z}, {half.x, 0, -half.z}, {half.x, 0, half.z}, {-half.x, 0, half.z}},
+            /*inside=*/{0, -1, 0});
+        return;
+    }
     for (int axis = 0; axis < 3; ++axis) {
         Vec3 out(0), across(0), along(0);
         out[axis] = half[axis];
@@ -150,6 +155,10 @@ void AddCone(SurfaceBuilder& builder, Vec3 size, Detail detail)
         });
     };
 
+    if (height == 0) {
+        builder.AddSkin({ringAt(top, 0, Pi / 2), ringAt(0, 0, Pi / 2)});
+        return;
+    }
     const float low = -height / 2, high = height / 2;
     builder.AddSkin({ringAt(0, low, -Pi / 2), ringAt(foot, low, -Pi / 2), ringAt(foot, low, slope),
         ringAt(top, high, slope), ringAt(top, high, Pi / 2), ringAt(0, high, Pi / 2)});
