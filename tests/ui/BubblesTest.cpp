@@ -168,6 +168,20 @@ TEST_F(Bubbles, AZoneSignNamesItsRatingInThePlayersLanguage)
     EXPECT_EQ(Game.Text("Words"), UiUtility::GetText("Ui_RequirementTip_PlayerLevel", 3));
 }
 
+TEST_F(Bubbles, APlotNamesTheStarsThatItLacksWhereTheBubbleDoesNot)
+{
+    const auto signOn = [](int zoneId) -> std::string {
+        const DevZone& zone = *SimManager::Instance().DevZoneControllers().Find(zoneId);
+        const auto* sign = zone.Object().FirstBelow<DevZoneNameCanvas>(/*activeOnly=*/true);
+        return sign ? sign->textDevZoneName->Text() : "";
+    };
+    EXPECT_EQ(signOn(106), "") << "the bubble stands here";
+    EXPECT_EQ(signOn(107), "12 stars");
+    Game.ReachRating(12);
+    EXPECT_EQ(signOn(107), "");
+    EXPECT_EQ(signOn(108), "26 stars");
+}
+
 TEST_F(Bubbles, ATerminalsCounterFadesWithoutAFlightAndComesBackAtZero)
 {
     auto& counter = Make<TerminalNumberDisplay>({"_canvasGroup"}, R"("_textNumber": "Words")");

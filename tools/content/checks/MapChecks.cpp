@@ -18,6 +18,7 @@
 #include "sim/camera/SimMainCameraFocusBox.h"
 #include "sim/zones/ArtControls.h"
 #include "sim/zones/DevZone.h"
+#include "sim/zones/DevZoneBubble.h"
 #include "sim/zones/Facility.h"
 
 #include <fmt/format.h>
@@ -137,6 +138,8 @@ void MapCheck::CheckZones() const
         Require(position, object, fmt::format("needs a child \"{}\"", DevZone::PositionChildName));
         if (position)
             Require(!position->FirstBelow<Facility>(), *position, "facilities must stand beside this, not below it");
+        if (const auto* sign = object.FirstBelow<DevZoneNameCanvas>())
+            Require(sign->bindDevZoneId == zone->DevZoneId, sign->Object(), "must name the zone on which it stands");
     }
 }
 
