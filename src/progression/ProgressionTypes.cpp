@@ -2,10 +2,12 @@
 
 #include "app/ads/AdEventBtnCtrlBasic.h"
 #include "platform/content/Types.h"
+#include "platform/graphics/WorldEffect.h"
 #include "platform/motion/TimelinePlayer.h"
 #include "platform/ui/UiRect.h"
 #include "platform/ui/controls/Slider.h"
 #include "platform/ui/pictures/Picture.h"
+#include "platform/walking/Splines.h"
 #include "progression/guides/OpeningTutorialCinematicController.h"
 #include "progression/guides/TutorialConfig.h"
 #include "progression/guides/TutorialEmojiBubble.h"
@@ -25,9 +27,10 @@ void RegisterProgressionTypes(Types& types)
         OpeningTutorialCinematicController>();
     types.Add<ChapterTaskPage, ChapterTaskCell, ChapterTaskEntry>();
     types.Add<GameLevelSwitchPage, GameLevelCell, GameLevelNeed>();
-    types.Add<DelayNode, PaceNode, CameraZoomInNode, MoveCameraNode, SelectDevZoneNode, SpeakNode, SpawnByPasswordNode,
-        OpeningWaveNode, WaitForOpeningWaveNode, WaitForEventNode, WaitForPassengerNode, WaitWhilePageIsOpenNode,
-        PointNode, SpawnOrderResourceNode, SpawnBattlePassStarNode, SetExtraCashFeatureReadyNode>();
+    types.Add<DelayNode, PaceNode, OpeningCinematicNode, CameraZoomInNode, MoveCameraNode, SelectDevZoneNode, SpeakNode,
+        SpawnByPasswordNode, OpeningWaveNode, WaitForOpeningWaveNode, WaitForEventNode, WaitForPassengerNode,
+        WaitWhilePageIsOpenNode, PointNode, SpawnOrderResourceNode, SpawnBattlePassStarNode,
+        SetExtraCashFeatureReadyNode>();
 }
 
 } // namespace AppLogic

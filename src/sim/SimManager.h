@@ -95,6 +95,10 @@ public:
     /// Frames a zone or facility between the lower edge of `viewArea` and the top bar.
     void FocusCameraAtSimObject(const SimObjectModel& model, const UiRect& viewArea);
     Task<void> PlayCameraZoomIn(float fromSize, float toSize, float duration, float startDelay);
+    OpeningTutorialCinematicController* OpeningTutorialCinematic() const
+    {
+        return _openingTutorialCinematicController.Get();
+    }
 
     // The clock, in seconds
     double SimTime() const { return _targetLevelRecordState->SimTime; } // never wraps

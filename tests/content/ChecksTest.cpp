@@ -264,9 +264,10 @@ const Draft Drafts[] = {
 
     {"GuidesAndQuests", RunAllSteps, {
         {"configs/TutorialConfig", R"(["AppLaunch"])", "[]", "guide 2: has no trigger"},
-        {"graphs/guides/Welcome", "102", "201", "Welcome.json, step 4: map 1 has no zone 201"},
-        {"graphs/guides/Welcome", "Guide_Welcome", "Hello", "Welcome.json, step 4: there is no text"},
-        {"graphs/guides/Welcome", "10101", "10201", "step 2: facility 10201 sends no vehicles"},
+        {"graphs/guides/Welcome", R"("Seconds": 8)", R"("Seconds": 7)", "step 2: the opening takes 7.5 s"},
+        {"graphs/guides/Welcome", "102", "201", "Welcome.json, step 5: map 1 has no zone 201"},
+        {"graphs/guides/Welcome", "Guide_Welcome", "Hello", "Welcome.json, step 5: there is no text"},
+        {"graphs/guides/Welcome", "10101", "10201", "step 3: facility 10201 sends no vehicles"},
         {"graphs/guides/FirstCargo", "OrderBubble", "Bubble", "nothing registers the id Bubble"},
         {"graphs/guides/FirstFlight", R"("DelayNode", "Seconds": 0.5)", R"("SpawnByPasswordNode", "Password": "Hi")", "has the key Hi"},
         {"tables/TbChapterTask", "[3]", "[25]", "row 1011: map 1 reaches 24 at most"},
@@ -290,6 +291,7 @@ const Draft Drafts[] = {
         {"props/zones/WaitingHall", R"("区域位置": { "children": [)", R"("区域位置": { "children": [{ "template": "props/facilities/Generator" },)",
             "WaitingHall/区域位置: facilities must stand beside"},
         {"props/facilities/SecurityGate", R"("Staff")", R"("FocusBox": { "SimMainCameraFocusBox": null }, "Staff")", "Gate1: needs a focus box"},
+        {"props/zones/CoffeeCorner", R"(bindDevZoneId": 107)", R"(bindDevZoneId": 106)", "StarsSign: must name the zone"},
         {"props/zones/Shop", R"(Index": 1)", R"(Index": 3)", "FoodCourt/区域位置/FocusBox: BoxSizePresetIndex"},
         {"props/zones/PowerYard", R"("Generator2",)", R"("Generator2", "active": false,)", "Generator2: must be active"},
         {"props/points/Standing", "{", R"({ "active": false,)", "Standing: must be active"},

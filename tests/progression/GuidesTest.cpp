@@ -1,8 +1,12 @@
 #include "app/sdk/SdkAdManager.h"
 #include "app/states/SimLevelSwitchState.h"
 #include "crowd/actor/CrowdActor.h"
+#include "fleet/flights/AircraftActor.h"
 #include "fleet/flights/FlightEvents.h"
+#include "platform/graphics/Camera.h"
 #include "platform/host/Clock.h"
+#include "platform/scene/Scenes.h"
+#include "progression/guides/OpeningTutorialCinematicController.h"
 #include "progression/guides/TutorialConfig.h"
 #include "progression/guides/TutorialManager.h"
 #include "progression/guides/TutorialNodes.h"
@@ -10,6 +14,7 @@
 #include "records/RecordManager.h"
 #include "sim/SimManager.h"
 #include "sim/camera/SimMainCamera.h"
+#include "sim/zones/DevZone.h"
 #include "support/TestGame.h"
 #include "ui/pages/UIManager.h"
 
@@ -26,6 +31,11 @@ template <class Node> Node& AddStep(TutorialFlowGraphModel& graph)
     return static_cast<Node&>(*graph.Steps.emplace_back(std::make_unique<Node>()));
 }
 
+bool IsOpeningPlaying()
+{
+    return SimManager::Instance().OpeningTutorialCinematic()->IsPlaying();
+}
+
 bool SitOut(TestGame& game, int guideId)
 {
     return game.PlayUntil([=] { return TutorialManager::IsGuideCompleted(guideId); }, 30);
@@ -40,9 +50,36 @@ TEST(Guides, AFirstStartWarnsOfNothing)
     EXPECT_TRUE(SitOut(game, Welcome));
 }
 
+TEST(Guides, TheOpeningFollowsAnAircraftUntilItIsOutOfSightAndEndsOnTheWholeAirport)
+{
+    TestGame game({.IsNewcomer = true});
+    const Camera& camera = *Camera::Main();
+    const auto isInSight = [&](const SceneObject& object) {
+        return Rect{Vec2(0), Vec2(camera.PixelWidth(), camera.PixelHeight())}.Contains(
+            camera.WorldToScreen(object.Position()));
+    };
+    float secondsInSight = 0;
+    bool wasInSight = true;
+    while (const auto* aircraft = game->Scenes().First<AircraftActor>(Inactive::No)) {
+        const bool isSeen = isInSight(aircraft->Object());
+        EXPECT_TRUE(wasInSight || !isSeen) << "it comes back";
+        wasInSight = isSeen;
+        secondsInSight += isSeen ? FrameTime().Unscaled : 0;
+        game.Step();
+    }
+    EXPECT_GT(secondsInSight, 2);
+    EXPECT_FALSE(wasInSight) << "it has vanished before the player's eyes";
+
+    ASSERT_TRUE(game.PlayUntil([] { return !IsOpeningPlaying(); }, 4));
+    for (const DevZone* zone : SimManager::Instance().DevZoneControllers().List())
+        EXPECT_TRUE(isInSight(zone->Object())) << zone->DevZoneId;
+}
+
 TEST(Guides, TheWelcomeHoldsSavesAndVideosUntilItHasRunToItsEndOnce)
 {
     TestGame game({.IsNewcomer = true});
+    game.Tap("SkipButton");
+    EXPECT_FALSE(IsOpeningPlaying() || game->Scenes().First<AircraftActor>(Inactive::No));
     game.Play(4);
     ASSERT_TRUE(TutorialManager::IsGuideRunning(Welcome));
     EXPECT_EQ(game.Text("textLines"), "Welcome to your airport!");
@@ -50,7 +87,7 @@ TEST(Guides, TheWelcomeHoldsSavesAndVideosUntilItHasRunToItsEndOnce)
     EXPECT_FALSE(RecordManager::IsAllowSave() || SdkAdManager::IsRewardVideoReady());
 
     game.KillAndRestart();
-    ASSERT_TRUE(TutorialManager::IsGuideRunning(Welcome));
+    ASSERT_TRUE(TutorialManager::IsGuideRunning(Welcome) && IsOpeningPlaying());
     EXPECT_EQ(SimManager::Instance().EvaluateDevZoneUpgradeCompleteAtOnceCost(600), 0);
     ASSERT_TRUE(SitOut(game, Welcome));
     EXPECT_FALSE(SimManager::Instance().MainCamera->isDisableInput);

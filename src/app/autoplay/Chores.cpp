@@ -19,6 +19,7 @@
 #include "platform/host/Host.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/controls/Finger.h"
+#include "progression/guides/OpeningTutorialCinematicController.h"
 #include "progression/maps/GameLevelManager.h"
 #include "progression/quests/ChapterTaskManager.h"
 #include "sim/SimManager.h"
@@ -71,6 +72,18 @@ Task<> PressEach(std::vector<Ref<SceneObject>> bubbles, std::string_view button)
 template <class Bubble> Chore OnMap(std::string_view feature, bool (*pays)(const Bubble&), std::string_view button)
 {
     return {feature, [=] { return !BubblesThat(pays).empty(); }, [=] { return PressEach(BubblesThat(pays), button); }};
+}
+
+bool IsOpeningOnShow()
+{
+    const OpeningTutorialCinematicController* opening = SimManager::Instance().OpeningTutorialCinematic();
+    return opening && opening->IsPlaying();
+}
+
+/// Whoever is home again has seen it to its end.
+Task<> WatchOpening()
+{
+    co_return;
 }
 
 bool HasLitter(const TrashBubble&)
@@ -259,6 +272,7 @@ bool HasScoreForChest()
 std::vector<Chore> AllChores()
 {
     return {
+        {"opening", IsOpeningOnShow, WatchOpening},
         OnMap("litter", HasLitter, "_mainBtn"),
         {"lost and found", IsSomethingLost, FindLostThing},
         OnMap("stars", IsStillLying, "startBtn"),

@@ -91,9 +91,6 @@ Playthrough::Playthrough()
         AgreeToPrivacyPolicy();
         StepOrThrow();
     }
-    const SimMainCamera& camera = *SimManager::Instance().MainCamera;
-    _firstLookedAt = camera.FinalOffset();
-    _firstViewSize = camera.Size();
     _player = std::make_unique<ScriptedPlayer>();
 }
 
@@ -126,6 +123,12 @@ void Playthrough::LeanBack()
 {
     _player->LeanBack();
     PlayUntil([this] { return _player->IsAtRest(); }, "The player finds no way back to the main page");
+
+    if (_firstViewSize == 0) {
+        const SimMainCamera& camera = *SimManager::Instance().MainCamera;
+        _firstLookedAt = camera.FinalOffset();
+        _firstViewSize = camera.Size();
+    }
 }
 
 void Playthrough::LookAndSave(const Vec3& place, const std::string& file)

@@ -44,7 +44,7 @@ private:
     void LookAndSave(const Vec3& place, const std::string& file);
 
     std::unique_ptr<ScriptedPlayer> _player;
-    Vec3 _firstLookedAt{0};
+    Vec3 _firstLookedAt{0}; // from the first rest on
     float _firstViewSize = 0;
     int _visits = 0;
 };

@@ -98,6 +98,7 @@ SimObjectModel* ScriptedPlayer::NextGoal() const
 
 Task<> ScriptedPlayer::Play()
 {
+    co_await DoChores(); // at once, or it would miss the opening
     for (;;) {
         if (_isLeaningBack || !Hands::IsUndisturbed()) {
             _isAtRest = co_await Hands::GoHome() && _isLeaningBack;

@@ -42,10 +42,10 @@ struct GuideInfo {
 /// The beginner guides on offer.
 struct TutorialConfig final : GameConfig<TutorialConfig> {
     OrderedMap<int, GuideInfo> AllGuideInfos;
-    AssetLink<Template> Hand;
+    AssetLink<Template> Hand, SkipButton;
     bool SkipsGuides = false; // for tests, before the launch: every guide counts as completed
 
-    template <class F> void Fields(F& f) { FIELDS(f, AllGuideInfos, Hand); }
+    template <class F> void Fields(F& f) { FIELDS(f, AllGuideInfos, Hand, SkipButton); }
 
     void AfterLoad() override
     {

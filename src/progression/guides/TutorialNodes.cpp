@@ -11,6 +11,7 @@
 #include "liveops/boosts/GameAdditionalFeatureManager.h"
 #include "orders/board/OrderManager.h"
 #include "platform/core/Text.h"
+#include "progression/guides/OpeningTutorialCinematicController.h"
 #include "progression/guides/TutorialManager.h"
 #include "progression/guides/TutorialUiRef.h"
 #include "sim/SimManager.h"
@@ -67,8 +68,20 @@ void PaceNode::Do() const
         tutorial.ResumeSimTime();
 }
 
+Task<> OpeningCinematicNode::Run() const
+{
+    if (OpeningTutorialCinematicController* opening = SimManager::Instance().OpeningTutorialCinematic())
+        co_await opening->Play();
+}
+
 Task<> CameraZoomInNode::Run() const
 {
+    const Ref<SimMainCamera> camera = SimManager::Instance().MainCamera;
+    Vary(0, 1, {.Seconds = Seconds, .Easing = Ease::InOutCubic, .Unscaled = true},
+        [camera, from = camera->FinalOffset(), to = Position](
+            float share) { camera->SetFinalOffset(Blend(from, to, share)); })
+        .For(*camera);
+
     // On its own, so that it gives the touches back even when the guide is cut short.
     const Running<> zoom =
         Start(SimManager::Instance().PlayCameraZoomIn(/*fromSize=*/82, /*toSize=*/28, Seconds, /*startDelay=*/0));

@@ -43,8 +43,20 @@ struct PaceNode final : InstantNode {
     void Do() const override;
 };
 
-/// The camera comes down on the map.
+/// The map's opening, which a tap cuts short.
+struct OpeningCinematicNode final : TimedNode {
+    Task<> Run() const override;
+};
+
+/// The camera comes down on that point of the map.
 struct CameraZoomInNode final : TimedNode {
+    Vec3 Position{0};
+
+    template <class F> void Fields(F& f)
+    {
+        TimedNode::Fields(f);
+        FIELDS(f, Position);
+    }
     Task<> Run() const override;
 };
 

@@ -6,6 +6,7 @@
 #include "content/ContentBuild.h"
 #include "content/texts/Texts.h"
 #include "crowd/spawn/CrowdSpawner.h"
+#include "progression/guides/OpeningTutorialCinematicController.h"
 #include "progression/guides/TutorialConfig.h"
 #include "progression/guides/TutorialNodes.h"
 #include "progression/guides/TutorialUiRef.h"
@@ -59,6 +60,18 @@ void RequireSpawnKey(ContentBuild& build, std::string_view where, std::string_vi
         build.Refuse(where, fmt::format("no spawner of map {} has the key {}", mapId, key));
 }
 
+void CheckOpening(ContentBuild& build, std::string_view where, float seconds, int mapId)
+{
+    const SceneObject* scene = build.Tree(fmt::format("scenes/{}{}", SimConfig::Instance().SimArtLevelPrefix, mapId));
+    const auto* opening = scene ? scene->FirstBelow<OpeningTutorialCinematicController>() : nullptr;
+    if (!opening)
+        build.Refuse(where, fmt::format("map {} has no opening", mapId));
+    else if (opening->Length() > seconds)
+        build.Refuse(where, fmt::format("the opening takes {} s", opening->Length()));
+    else
+        RequireText(build, where, opening->Greeting);
+}
+
 void CheckGraph(ContentBuild& build, const TutorialFlowGraphModel& graph, int mapId)
 {
     float seconds = 0;
@@ -72,6 +85,8 @@ void CheckGraph(ContentBuild& build, const TutorialFlowGraphModel& graph, int ma
         if (const auto* line = dynamic_cast<const SpeakNode*>(step.get())) {
             RequireZone(build, where, line->DevZoneId, mapId);
             RequireText(build, where, line->Idt);
+        } else if (dynamic_cast<const OpeningCinematicNode*>(step.get())) {
+            CheckOpening(build, where, step->MaxSeconds(), mapId);
         } else if (const auto* choice = dynamic_cast<const SelectDevZoneNode*>(step.get())) {
             RequireZone(build, where, choice->DevZoneId, mapId);
         } else if (const auto* cargo = dynamic_cast<const SpawnOrderResourceNode*>(step.get())) {
