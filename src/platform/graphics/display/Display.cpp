@@ -1,11 +1,12 @@
 #include "platform/graphics/display/Display.h"
 
-#include "platform/graphics/gl/GlName.h"
+#include "platform/graphics/gl/Gl.h"
 
 #include <SDL.h>
 #include <dlfcn.h>
 #include <link.h>
 
+#include <algorithm>
 #include <stdexcept>
 #include <string_view>
 #include <vector>
@@ -14,15 +15,17 @@ namespace Platform {
 namespace {
 
 constexpr float PhoneAspect = 1080.0f / 2340;
+constexpr float DesktopAspect = 4.0f / 3; // shows strip, halls and meadow at once
 constexpr int TitleBarHeight = 40; // not known before the window exists
 constexpr PixelSize SmallestWindow(180, 320);
 
-PixelSize PortraitThatFitsDesktop()
+/// As high as the desktop allows.
+PixelSize WindowThatFitsDesktop(float aspect)
 {
     SDL_Rect desktop{0, 0, 1920, 1080};
     SDL_GetDisplayUsableBounds(0, &desktop);
     const float height = static_cast<float>(desktop.h - TitleBarHeight);
-    return glm::round(Vec2(height * PhoneAspect, height));
+    return glm::round(Vec2(std::min(height * aspect, static_cast<float>(desktop.w)), height));
 }
 
 void AskForOpenGlEs3()
@@ -64,9 +67,9 @@ Display::Display(const std::string& title, std::optional<PixelSize> offscreenSiz
         throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
 
     AskForOpenGlEs3();
-    const PixelSize size = _isWindow ? PortraitThatFitsDesktop() : *offscreenSize;
+    const PixelSize size = _isWindow ? WindowThatFitsDesktop(PhoneAspect) : *offscreenSize;
     _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
-        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (_isWindow ? SDL_WINDOW_HIDDEN : 0));
     _context = _window ? SDL_GL_CreateContext(_window) : nullptr;
     if (!_context) {
         const std::string reason = SDL_GetError();
@@ -74,9 +77,20 @@ Display::Display(const std::string& title, std::optional<PixelSize> offscreenSiz
         throw std::runtime_error("OpenGL ES 3 can't be started: " + reason);
     }
     if (_isWindow)
-        SDL_SetWindowMinimumSize(_window, SmallestWindow.x, SmallestWindow.y);
+        ShowWindow();
     SDL_GL_SetSwapInterval(0);
     KeepDriverLoaded();
+}
+
+void Display::ShowWindow()
+{
+    if (!IsSoftwareRenderer()) { // which would need twice the time for a wide picture
+        const PixelSize size = WindowThatFitsDesktop(DesktopAspect);
+        SDL_SetWindowSize(_window, size.x, size.y);
+        SDL_SetWindowPosition(_window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+    }
+    SDL_SetWindowMinimumSize(_window, SmallestWindow.x, SmallestWindow.y);
+    SDL_ShowWindow(_window);
 }
 
 Display::~Display()

@@ -12,7 +12,8 @@ namespace Platform {
 /// An OpenGL ES 3 context with something to draw on. One at a time in a process.
 class Display {
 public:
-    /// Without a size it is a portrait window that fits the desktop; with one, a surface that nobody sees.
+    /// Without a size it is a window as high as the desktop, wide where a graphics card draws and else like a phone;
+    /// with one, a surface that nobody sees.
     /// Throws with the reason when the machine has no such thing.
     Display(const std::string& title, std::optional<PixelSize> offscreenSize);
     Display(const Display&) = delete;
@@ -36,6 +37,7 @@ public:
     void* Context() const { return _context; }
 
 private:
+    void ShowWindow();
     void Close();
 
     bool _isWindow;
