@@ -10,6 +10,7 @@
 #include "orders/board/OrderResourceBubble.h"
 #include "platform/graphics/Camera.h"
 #include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/Finger.h"
 #include "progression/quests/ChapterTaskManager.h"
 #include "sim/camera/SimMainCamera.h"
 #include "sim/litter/SimInteractablePropManager.h"
@@ -96,7 +97,9 @@ protected:
         const size_t count = pieces.size();
         LookAt(*pieces.front());
         const int64_t cash = Game.Cash();
-        ASSERT_TRUE(Ui::Press("TrashBubble/_mainBtn"));
+        ASSERT_TRUE(std::ranges::any_of(Finger::FindAll("TrashBubble/_mainBtn"), [](SceneObject* bubble) {
+            return Ui::Press(*bubble);
+        })) << "stars cover them all";
         EXPECT_GT(Game.Cash(), cash);
         EXPECT_TRUE(Game.PlayUntil([&] { return pieces.size() < count; }, 4));
     }
