@@ -285,7 +285,7 @@ TEST_F(AirRoutes, EditsInPlaceAreSavedOrDiscarded)
     EXPECT_TRUE(Game.IsIn(AppStateId::Sim_FlightScheduleState));
 }
 
-TEST_F(AirRoutes, WithNoAircraftLeftGoLeadsToTheBoxesAndDropsTheEdits)
+TEST_F(AirRoutes, WithNoAircraftLeftGoAsksAndLeadsToTheBoxes)
 {
     LoadSchedule({{Terminal1, {111, 112}}});
     OpenRoutePage(Game);
@@ -294,6 +294,7 @@ TEST_F(AirRoutes, WithNoAircraftLeftGoLeadsToTheBoxesAndDropsTheEdits)
     TapFirstIdleAircraft();
 
     Game.Tap("BtnGo");
+    Game.Tap("MessageDialogPage/CancelButton");
 
     EXPECT_TRUE(Game.IsIn(AppStateId::GachaSystemState));
     EXPECT_FALSE(Game.IsOpen(UIPageId::AirRoutePage));
