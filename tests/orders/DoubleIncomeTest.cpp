@@ -57,6 +57,8 @@ TEST_F(DoubleIncome, AVideoDoublesFeesAndTipsForAWhile)
     Game.PressBack();
     Game.Play(1.1f);
     EXPECT_TRUE(Game.IsShown("_objDoubleTip") && !Game.IsShown("DoubleIncomeHand/imgHand"));
+    Game.Tap("_btnSetting");
+    Game.PressBack();
 
     AppTimeUtil::SetTimeStartUp(Boost().BuffEndTime());
     Game.Play(1);
@@ -64,11 +66,9 @@ TEST_F(DoubleIncome, AVideoDoublesFeesAndTipsForAWhile)
     EXPECT_EQ(Boost().ProcessPointCount(), 1);
     ASSERT_EQ(changes.size(), 2);
     EXPECT_TRUE(changes[0].IsNormalToActive && !changes[1].IsActive);
-    const auto pointsAgain = [] {
-        const SceneObject* hand = Ui::Find("DoubleIncomeHand/imgHand");
-        return hand && hand->Get<Picture>()->Tint().A > 0.9f;
-    };
-    EXPECT_TRUE(Game.PlayUntil(pointsAgain, 10));
+    const auto handAlpha = [] { return Ui::Find("DoubleIncomeHand/imgHand")->Get<Picture>()->Tint().A; };
+    EXPECT_TRUE(Game.PlayUntil([&] { return handAlpha() < 0.1f; }, 10));
+    EXPECT_TRUE(Game.PlayUntil([&] { return handAlpha() > 0.9f; }, 10)) << "it points no more";
 }
 
 TEST_F(DoubleIncome, AllPointsTripleUntilTheTimeIsUp)
