@@ -31,9 +31,12 @@ Task<> TellOnTheMap(std::string textId)
     SaveMessages::Tell(UiUtility::GetText(textId));
 }
 
+/// A notice is read first: it may say why this device's game is so small.
 Task<> OfferOnceSavingIsAllowed()
 {
-    co_await Until(&RecordManager::IsAllowSave);
+    co_await Until([] {
+        return !App::Instance().UIManager().IsPageOpen(UIPageId::CommonPopPage) && RecordManager::IsAllowSave();
+    });
     App::Instance().UIManager().OpenPage(UIPageId::CloudSaveChoosePage);
 }
 

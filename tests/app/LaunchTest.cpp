@@ -10,6 +10,7 @@
 #include "records/RecordConfig.h"
 #include "records/RecordManager.h"
 #include "records/codec/RecordCodec.h"
+#include "support/CloudSave.h"
 #include "support/PhoneCalls.h"
 #include "support/TestGame.h"
 
@@ -67,13 +68,16 @@ TEST(Launch, SaysWhyANewGameBeginsWhenNoSaveCanBeUsed)
                        [](Host& host) {
                            host.Files().MakeFolder("Save");
                            host.Files().Replace("Save/SaveData.sav", {});
+                           host.Phone().PutCloudSlot(CloudSave(/*rating=*/40, /*diamonds=*/777));
                        },
         .IsNewcomer = true});
     EXPECT_TRUE(game.TookError("ends too early"));
 
     ASSERT_TRUE(game.PlayUntil([&] { return game.IsOpen(UIPageId::CommonPopPage); }, /*the first guide*/ 30));
     EXPECT_THAT(game.Text("CommonPopPage/Description"), testing::HasSubstr("can't be read"));
+    EXPECT_FALSE(game.IsOpen(UIPageId::CloudSaveChoosePage));
     game.Tap("CommonPopPage/Button1");
+    EXPECT_TRUE(game.PlayUntil([&] { return game.IsOpen(UIPageId::CloudSaveChoosePage); }, 2));
 }
 
 TEST(Launch, AFailureIsToldInTheLanguageThatThePlayerChose)
