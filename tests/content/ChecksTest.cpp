@@ -275,6 +275,7 @@ const Draft Drafts[] = {
         {"tables/TbChapterTask", R"("DevZoneId": 102)", R"("DevZoneId": 202)", "row 1012: needs a zone of map 1"},
         {"tables/TbChapterTask", "[3, 5]", "[3, 11]", "row 1043: map 1 reaches 0 at most"},
         {"tables/TbChapterTask", "[78]", "[178]", "row 1084: map 1 reaches"},
+        {"configs/SimConfig", R"("firstLevelId")", R"("ExtraRewardThreshold": [0, 3], "firstLevelId")", "needs a range above 0"},
         {"tables/TbChaptersData", R"("Id": 201)", R"("Id": 101)", "chapter 101: the id is used twice"},
         {"tables/TbGameLevelMap", "78", "178", "row 2: the maps before it give only"},
         {"tables/TbGameLevelMap", R"(ChapterCount": 8)", R"(ChapterCount": 9)", "row 1: its reward must ask for 1 to 8"},

@@ -9,6 +9,7 @@
 #include "content/ContentBuild.h"
 #include "fleet/flights/FlightScheduleManager.h"
 #include "platform/core/Text.h"
+#include "sim/SimConfig.h"
 
 #include <algorithm>
 #include <limits>
@@ -98,10 +99,22 @@ void CheckTask(ContentBuild& build, const ChapterTaskData& task, int mapId, int6
         build.Refuse(where, Fill("map {0} reaches {1} at most", mapId, GreatestTarget(task, stars)));
 }
 
+void CheckExtraReward(ContentBuild& build)
+{
+    const SimConfig& config = SimConfig::Instance();
+    for (const auto& [least, most] : {config.ExtraRewardThreshold, config.ExtraRewardThreshold_noAds}) {
+        if (least < 1 || most < least)
+            build.Refuse("configs/SimConfig.json: ExtraRewardThreshold", "needs a range above 0");
+    }
+    if (config.ExtraReward.Num < 1 || config.ExtraRewardRefuseThreshold < 0)
+        build.Refuse("configs/SimConfig.json: ExtraReward", "must pay, and a refusal can't bring it sooner");
+}
+
 } // namespace
 
 void CheckQuests(ContentBuild& build)
 {
+    CheckExtraReward(build);
     const Tables& tables = TableManager::Tables();
     std::set<int> chapterIds;
     int64_t stars = 0; // of the maps so far
