@@ -299,7 +299,7 @@ TEST(GrowthFund, TargetsPayOnceOnEachMapAndABoughtGradeHoldsOnAll)
     game.Phone().VideoOutcome = PhoneOutcome::Refused;
     fund().TryClaimTargetReward(*row(3).FreeTargetModel);
     game.Play(1);
-    EXPECT_EQ(game.Diamonds(), diamonds + 70);
+    EXPECT_EQ(game.Diamonds(), diamonds + 45);
 
     RestartSoon(game);
     game.GoHome();
@@ -310,5 +310,5 @@ TEST(GrowthFund, TargetsPayOnceOnEachMapAndABoughtGradeHoldsOnAll)
     EXPECT_TRUE(fund().TryClaimTargetReward(*row(0).IAPTargetModel));
     EXPECT_TRUE(fund().TryClaimTargetReward(*row(3).FreeTargetModel));
     game.Play(1);
-    EXPECT_EQ(game.Diamonds(), diamonds + 70 + 10 + 60 + 10);
+    EXPECT_EQ(game.Diamonds(), diamonds + 45 + 10 + 40 + 10);
 }

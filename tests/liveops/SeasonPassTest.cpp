@@ -96,7 +96,7 @@ TEST(SeasonPass, AWholeSeasonIsPlayedByTaps)
     game.KillAndRestart();
 
     EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::Gold), 100);
-    EXPECT_EQ(game.Diamonds(), 30);
+    EXPECT_EQ(game.Diamonds(), 20);
     for (const auto& [track, level] : {std::pair(Free, 1), {Premium, 1}, {Luxury, 1}, {Free, 3}})
         EXPECT_FALSE(Passes().TryClaimCurrBattlePassReward(track, level));
     EXPECT_EQ(Passes().GetCurrBattlePassClaimableRewardCount(), 2);
@@ -104,6 +104,7 @@ TEST(SeasonPass, AWholeSeasonIsPlayedByTaps)
     Skip(game, 26 * Day);
     EXPECT_EQ(game.Text("BattlePassEntry/_progressText"), "2/60");
     game.Tap("_btnSeasonPass");
+    game.SetBalance(GameCurrencyType::Diamond, 30);
     game.Tap("buyLevelBtn");
     game.Tap("battlePassLevelUpPopPage/buyButton");
     game.Tap("battlePassLevelUpPopPage/buyButton");
