@@ -34,8 +34,15 @@ template <class T> void List(const std::string& path, T value, Values& values)
 /// What is in the save file, but for the clocks, which a launch moves on. A zero says as much as no entry.
 Values Saved(Host& host)
 {
+    GameRecord record = *DecodeGameRecord(host.Files().Read(SaveFolder::SaveFile).value());
+    for (auto& [chapterId, chapter] : record.ChapterTaskSystemRecord.ChapterRecords) {
+        for (auto& [taskId, task] : chapter.TasksRecord) {
+            if (task.TaskPhase == ChapterTaskPhase::Complete) // what it counted is told anew by today's tables
+                task = {ChapterTaskPhase::Complete};
+        }
+    }
     Values values;
-    List("", *DecodeGameRecord(host.Files().Read(SaveFolder::SaveFile).value()), values);
+    List("", record, values);
     std::erase_if(values, [](const auto& value) {
         constexpr std::array clocks{"/recordId", "/dateTime", "/transactionName", "/LastSyncTime",
             "/AccumulatedOnlineDuration", "/2/RealTime", "/2/SimTime"};
