@@ -6,8 +6,11 @@
 #include "config/rows/Goods.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/content/ContentValue.h"
+#include "platform/tasks/Running.h"
+#include "progression/guides/TutorialManager.h"
 #include "records/RecordTransaction.h"
 #include "shop/GoodsItemManager.h"
+#include "sim/SimManager.h"
 #include "ui/messages/GameMessageManager.h"
 #include "ui/rewards/RewardUtility.h"
 
@@ -58,8 +61,12 @@ try {
     return std::nullopt;
 }
 
-void Pay(const Rewards& rewards)
+/// The code is used up, so this must be saved at once.
+Task<> Pay(Rewards rewards)
 {
+    co_await SimManager::UntilLevelIsValid();
+    TutorialManager::Instance().EndRunningGuide();
+
     RecordTransaction transaction(ETransactionName::CDKeyUse, /*isEssential=*/true);
     GameMessageManager::OpenRewardsDialogPage(
         RewardUtility::Grant(rewards, /*dataAnalysisSource=*/{}, /*isSendMessage=*/true));
@@ -86,7 +93,7 @@ void Redemption::Redeem(std::string_view typed, std::function<void(bool isPaid)>
         SdkAppManager::ActivateCdKey(SdkAppManager::GetDeviceId(), code, [=](std::string_view activated) {
             if (!ReadAnswer(activated))
                 return refuse();
-            Pay(*rewards);
+            Start(Pay(*rewards));
             onEnd(true);
         });
     });

@@ -2,6 +2,7 @@
 #include "app/sdk/AppConfig.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/controls/TextInput.h"
+#include "progression/guides/TutorialManager.h"
 #include "support/TestGame.h"
 #include "support/TestHostUi.h"
 #include "ui/pages/UIManager.h"
@@ -29,6 +30,7 @@ TEST(Codes, PayOnceAndAreRefusedAsShipped)
         AppConfig::Instance().acceptEveryRedemptionCode = true;
     }});
     const int64_t diamonds = game.Diamonds();
+    TutorialManager::Instance().StartGuide(3); // no guide holds back the save of a code that is used up
     redeem(game, " SUNNY ");
     EXPECT_TRUE(game.IsOpen(UIPageId::RewardsDialogPage));
     game.KillAndRestart();
