@@ -30,6 +30,7 @@ TEST(SaveSafety, ADiskThatFillsUpMidwayLeavesTheLastSave)
     setrlimit(RLIMIT_FSIZE, &before);
 
     EXPECT_TRUE(game.Host.TookError("Save/temp"));
+    EXPECT_TRUE(game.Files().List("Save", "temp").empty()) << "it holds room that the next write needs";
     EXPECT_EQ(game.RatingOnDisk(), 1);
     EXPECT_EQ(game.SlotTexts.size(), 1u);
     EXPECT_EQ(game.Notices, std::vector{SaveNotice::WriteFailed}) << "told once";
