@@ -56,15 +56,15 @@ TEST(RecordCodec, NoSaveChangesShape)
 
 TEST(RecordCodec, ReadsWhatOlderWritersWrote)
 {
-    const auto fewerMembers = RecordReader::Decode<AircraftRecord>(Hex("02 03000000 04000000 EEEE"));
+    const auto fewerMembers = RecordReader(Hex("02 03000000 04000000 EEEE")).Next<AircraftRecord>();
     EXPECT_EQ(fewerMembers.Rank, 4);
     EXPECT_TRUE(fewerMembers.EquipmentsLevelList.empty());
 
-    const auto absentPart = RecordReader::Decode<TurntableRecord>(Hex("05 01000000 07 00000000 FF 09000000"));
+    const auto absentPart = RecordReader(Hex("05 01000000 07 00000000 FF 09000000")).Next<TurntableRecord>();
     EXPECT_EQ(absentPart.HasTurntableSystemUnlock, true);
     EXPECT_EQ(absentPart.FreeUseWheelCount, 9);
 
-    EXPECT_EQ(RecordReader::Decode<AnalyticsInfo>(Hex("01 02000000 4100 5F6A")).key, "A機");
+    EXPECT_EQ(RecordReader(Hex("01 02000000 4100 5F6A")).Next<AnalyticsInfo>().key, "A機");
 }
 
 TEST(RecordCodec, IgnoresJunkBehindTheEnd)
@@ -87,7 +87,7 @@ TEST(RecordCodec, RefusesWhatNoWriterWrote)
         {"06 00000000 00000000 00000000 00000000 00000000 00000080 01000000 41", "ends too early"},
     };
     for (const auto& [bytes, reason] : cases) {
-        EXPECT_THAT([&] { RecordReader::Decode<SimSystemRecord>(Hex(bytes)); },
+        EXPECT_THAT([&] { RecordReader(Hex(bytes)).Next<SimSystemRecord>(); },
             testing::ThrowsMessage<RecordFormatError>(testing::HasSubstr(reason)));
     }
 }

@@ -18,7 +18,8 @@ public:
 
 Platform::Bytes EncodeGameRecord(const GameRecord& record);
 
-/// None for the null record. Bytes after the record are ignored. Throws `RecordFormatError`.
+/// None for the null record. Bytes after the record are ignored, unless they show that it has lost parts. Throws
+/// `RecordFormatError`.
 std::unique_ptr<GameRecord> DecodeGameRecord(Platform::ByteView bytes);
 
 /// The bytes behind the Base64 text of a cloud save. Throws `RecordFormatError`.

@@ -14,8 +14,6 @@ class RecordReader {
 public:
     explicit RecordReader(Platform::ByteView bytes) : _rest(bytes) { }
 
-    template <class T> static T Decode(Platform::ByteView bytes) { return RecordReader(bytes).Next<T>(); }
-
     template <class T> T Next()
     {
         T value{};
