@@ -89,6 +89,7 @@ void SimActorLinesBubble::UpdatePosition()
     const Vec2 size = Body->Size() * pixelsPerUnit;
     const Vec2 corner = Vec2(camera->WorldToScreen(Object().Position())) - Vec2(size.x / 2, 0);
 
+    FindButtons();
     const float reach = std::max(0.0f, size.x / 2 - PaperBesideTail * pixelsPerUnit);
     const auto asideFor = [&](float lean) {
         const float left = screen.x * SideButtons - corner.x, right = screen.x * (1 - SideButtons) - size.x - corner.x;
@@ -109,20 +110,25 @@ void SimActorLinesBubble::UpdatePosition()
     tail->SetX(-_place->x);
 }
 
+void SimActorLinesBubble::FindButtons()
+{
+    _buttons.clear();
+    for (const SceneObject* bubble : Object().Parent()->Children())
+        if (bubble->OwnActive() && IsToBePressed(*bubble))
+            _buttons.push_back(bubble->Child("Body")->Get<UiRect>()->ScreenRect());
+}
+
 float SimActorLinesBubble::LiftAboveButtons(Rect speech) const
 {
     const float start = speech.Min.y;
-    const auto isRaisedAbove = [&](const SceneObject* bubble) {
-        if (!bubble->OwnActive() || !IsToBePressed(*bubble))
-            return false;
-        const Rect button = bubble->Child("Body")->Get<UiRect>()->ScreenRect();
+    const auto isRaisedAbove = [&](const Rect& button) {
         if (speech.Min.x >= button.Max.x || button.Min.x >= speech.Max.x || speech.Min.y >= button.Max.y
             || button.Min.y >= speech.Max.y)
             return false;
         speech = {{speech.Min.x, button.Max.y}, {speech.Max.x, button.Max.y + speech.Size().y}};
         return true;
     };
-    while (std::ranges::any_of(Object().Parent()->Children(), isRaisedAbove)) { }
+    while (std::ranges::any_of(_buttons, isRaisedAbove)) { }
     return speech.Min.y - start;
 }
 

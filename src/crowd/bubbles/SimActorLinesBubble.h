@@ -5,6 +5,7 @@
 #include "ui/pages/WorldUIElement.h"
 
 #include <optional>
+#include <vector>
 
 namespace Platform {
 class Label;
@@ -42,10 +43,12 @@ protected:
 private:
     void ShowLine(std::string_view idt, SimActorLinesEmojiType emojiType, bool isOnlyEmoji);
     Task<> Display(std::optional<int> containerId, float displayDuration, float delay);
+    void FindButtons();
     float LiftAboveButtons(Rect speech) const; // in pixels
 
     bool _isWaiting = false; // for its delay to end
     float _lean = 0; // of the paper, to the left (-1), to neither side or to the right (1)
+    std::vector<Rect> _buttons; // that it mustn't hide, in this frame's pixels
     std::optional<Vec3> _place; // from the speaker, in units of the canvas; none until it is first shown
 };
 
