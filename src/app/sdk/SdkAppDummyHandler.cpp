@@ -5,7 +5,6 @@
 #include "framework/console/GameConsole.h"
 #include "platform/core/KeyValueText.h"
 #include "platform/core/Text.h"
-#include "platform/host/Device.h"
 #include "platform/host/Host.h"
 #include "platform/host/Preferences.h"
 
@@ -65,7 +64,7 @@ void SdkAppDummyHandler::SetSaveInfo(std::string_view key, std::string_view valu
 void SdkAppDummyHandler::WriteReview(std::string_view appId)
 {
     if (!appId.empty())
-        Host::Current().Device().OpenAddress(AppConfig::Instance().writeReviewURL + std::string(appId));
+        Open(AppConfig::Instance().writeReviewURL + std::string(appId));
 }
 
 void SdkAppDummyHandler::Note(std::string_view operation)
