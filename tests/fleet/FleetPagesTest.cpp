@@ -101,7 +101,7 @@ TEST(SchedulePage, SaysWhichLevelATerminalTakes)
     game.Tap("EditCellScroller/IdleAircraft");
 
     EXPECT_EQ(Schedule().GetCurrentAssignedAircraftCount(Terminal2), 0);
-    EXPECT_EQ(game.Text("HintToast"), "This terminal takes aircraft from level 5");
+    EXPECT_EQ(game.Text("HintToast"), "This terminal takes aircraft from Lv.5");
 }
 
 TEST(SchedulePage, AsksBeforeEditsAreLeftBehind)

@@ -105,7 +105,7 @@ TEST(ZonePages, TheRequirementButtonLeadsToTheRemedy)
 
     Choose(game, FacilityOf(Desk3));
     EXPECT_TRUE(IsGrey("BtnUpgrade"));
-    EXPECT_THAT(game.Text("textRequirement"), testing::EndsWith("level 2"));
+    EXPECT_THAT(game.Text("textRequirement"), testing::EndsWith("Lv.2"));
     game.Tap("btnRequirement");
     EXPECT_EQ(game.Text("TextSelectedTargetName"), game.Text("TextTitleName"));
 
@@ -133,7 +133,7 @@ TEST(ZonePages, AZoneThatWaitsForAnotherLeadsThere)
     }});
     Choose(game, Zone(Coffee));
 
-    EXPECT_THAT(game.Text("textRequirement"), testing::EndsWith("level 1"));
+    EXPECT_THAT(game.Text("textRequirement"), testing::EndsWith("Lv.1"));
     game.Tap("btnRequirement");
     EXPECT_EQ(ShownZone(), Food);
 }
