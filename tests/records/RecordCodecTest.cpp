@@ -45,12 +45,17 @@ TEST(RecordCodec, WritesEachKindOfMemberInItsWireForm)
         EXPECT_EQ(written, Hex(expected)) << expected;
 }
 
-// Players' files outlive builds. Record the file anew only for a member added at the end of a record.
+// Players' files outlive builds.
 TEST(RecordCodec, NoSaveChangesShape)
 {
     const Bytes stored = Platform::Files(Corpus).Read("every_member.sav").value();
 
-    EXPECT_EQ(EncodeGameRecord(RecordFiller::Make<GameRecord>(1)), stored);
+    const Bytes written = EncodeGameRecord(RecordFiller::Make<GameRecord>(1));
+    if (written != stored) {
+        Platform::Files("out").Replace("every_member.sav", written);
+        FAIL() << "If all that changed is a new member at the end of a record, copy out/every_member.sav to " << Corpus
+               << ". Anything else would spoil the players' files: see docs/saving.md.";
+    }
     EXPECT_EQ(EncodeGameRecord(*DecodeGameRecord(stored)), stored);
 }
 

@@ -1,5 +1,6 @@
 #include "platform/host/Clock.h"
 #include "records/SavingGame.h"
+#include "records/codec/WireLayout.h"
 
 #include <gmock/gmock.h>
 
@@ -79,15 +80,17 @@ TEST(Saving, BackupsAreSpacedAndTheOldestGo)
 
 TEST(Loading, AnUnusableSaveIsKeptAsideAndTheNewestUsableBackupTaken)
 {
+    const int tooMany = Wire::MemberCount(GameRecord()) + 1;
     const struct {
         Bytes Content;
-        const char* Error;
+        std::string Error;
         const char* Quarantined;
         bool StaysInPlace;
     } cases[] = {
         {{255}, "record is null", "SaveData.sav.serialize_error", false},
         {SaveWithRating(SavingGame::RejectedRating), "SavingGame Validate false", "SaveData.sav.validate_error", false},
-        {{30, 0, 0}, "GameRecord has 29 members, found 30", "SaveData.sav.serialize_error", true},
+        {{static_cast<std::uint8_t>(tooMany), 0, 0}, Platform::Fill("members, found {0}", tooMany),
+            "SaveData.sav.serialize_error", true},
         {Bytes(1398, 0), "has no members", "SaveData.sav.serialize_error", true},
         {SavingGame::SaveWithZeros(512, 512), "has no members", "SaveData.sav.serialize_error", true},
         {SavingGame::SaveWithZeros(4096, 4092), "has no members", "SaveData.sav.serialize_error", true},
