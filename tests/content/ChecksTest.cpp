@@ -366,6 +366,7 @@ const Draft Drafts[] = {
         {"pages/HintToastPage", Same, "", R"(HintToastPage: has no clip "OpenPage")"},
         {"pages/ConfirmDeletePop", R"("Close", "Next": "Shown")", R"("Close")", R"(ConfirmDeletePop: needs a state "Closing")"},
         {"pages/DailySpecialOffersPage", R"("DailySpecialOffersPage": { "GoodsIds": [35, 8, 38, 39] })", "", "its root needs the component DailySpecial"},
+        {"ui/main/RankButton", R"("HintId": 1100)", R"("HintId": 1)", "RankButton, RedPoint, HintId: TbGameUIHint has no row 1"},
         {"pages/CDKeyPop", "CDKeyPop_Hint", "Later", R"(CDKeyPop, Hint, LocalizationText.IDT: there is no text "Later")"},
         {"pages/ShopPage", R"("IDT": "ShopPage_Title")", R"("FontStyleName": "")", R"(ShopPage, Title, .*with style "")"},
         {"props/Arrow", Whole, R"({ "components": { "Label": {} } })", "props/Arrow, Arrow, Label: needs a LocalizationText"},

@@ -63,6 +63,7 @@ constexpr Step Steps[] = {
     {"texts", CheckTexts},
     {"tables", CheckTables, /*ReadsTables=*/true},
     {"pages", CheckPages},
+    {"hints", CheckHints, /*ReadsTables=*/true},
     {"gifts", CheckGifts, /*ReadsTables=*/true},
     {"leaderboard", CheckRank, /*ReadsTables=*/true},
     {"maps", CheckMaps, /*ReadsTables=*/true},

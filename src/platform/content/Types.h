@@ -34,6 +34,7 @@ public:
     /// Files of other extensions than "json", which holds a tree, or a described asset with its "Kind".
     void AddFileKind(std::string extension, AssetLoader loader);
 
+    const std::deque<DescribedType>& All() const { return _types; }
     const DescribedType* Find(std::string_view name) const;
     const DescribedType& Get(const std::type_info& type) const; // throws when it isn't registered
     AssetLoader LoaderOf(std::string_view extension) const;

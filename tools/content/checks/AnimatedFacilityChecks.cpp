@@ -25,7 +25,7 @@ void Check(ContentBuild& build, const std::string& address, const AnimatedFacili
             build.Refuse(address + ": " + point->Object().Path(), "a place to wait would work the door or machine");
 }
 
-/// Its doors may be a look of their own, beside those that change with its level.
+/// A hut's doors may be a look of their own, beside those that change with its level.
 void Check(ContentBuild& build, const std::string& address, const BoardingGateFacility& gate)
 {
     const auto alwaysShowsDoors = [](const ArtControlUpgradable* control) {

@@ -7,6 +7,7 @@
 #include "content/ContentBuild.h"
 #include "content/texts/Texts.h"
 #include "framework/console/GameConsoleConfig.h"
+#include "platform/content/Types.h"
 #include "platform/host/Host.h"
 #include "platform/ui/pictures/Sprite.h"
 #include "sim/SimConfig.h"
@@ -20,19 +21,13 @@ using namespace AppLogic;
 namespace Content {
 namespace {
 
-constexpr const char* ConfigTypes[] = {"AccountConfig", "AircraftUIConfig", "AppConfig", "AppLaunchConfig",
-    "AssetBundleRuntimeConfig", "AudioConfig", "CurrencyGainEffectConfig", "DataStatisticsConfig", "DevZoneUIConfig",
-    "DoubleIncomeConfig", "DynamicsCashUIConfig", "EmployeeUIConfig", "GachaConfig", "GameAdditionalFeatureConfig",
-    "GameConsoleConfig", "GameCurrencyUIConfig", "GameItemUIConfig", "GameMessageUIConfig", "LocalizationConfig",
-    "LocalizationFontConfig", "LocalizationStringConfig", "LostFoundConfig", "OfflineEarningsConfig", "OrderConfig",
-    "PerformanceConfig", "QuickBuyConfig", "RecordConfig", "ShaderVariantCollectionToolInfo", "ShopUIConfig",
-    "SimConfig", "SimInteractablePropConfig", "TutorialConfig", "UIConfig"};
-
 void CheckAllArePresent(ContentBuild& build)
 {
-    for (const std::string type : ConfigTypes) {
-        if (!Host::Current().Assets().ResourceBytes("GameConfigs/" + type))
-            build.Refuse("configs/" + type + ".json", "is missing");
+    Host& host = Host::Current();
+    for (const DescribedType& type : host.Types().All()) {
+        const bool isConfig = dynamic_cast<const ConfigAsset*>(type.Make().get());
+        if (isConfig && !host.Assets().ResourceBytes(fmt::format("GameConfigs/{}", type.Name)))
+            build.Refuse(fmt::format("configs/{}.json", type.Name), "is missing");
     }
 }
 

@@ -1,8 +1,11 @@
 #include "content/checks/PageChecks.h"
 
+#include "config/TableManager.h"
+#include "config/rows/Hints.h"
 #include "content/ContentBuild.h"
 #include "platform/content/Types.h"
 #include "platform/ui/UiGroup.h"
+#include "ui/hints/UIHintViews.h"
 #include "ui/pages/PageAnimStates.h"
 #include "ui/pages/UIConfig.h"
 #include "ui/pages/UIPage.h"
@@ -25,7 +28,7 @@ std::vector<UIPageId> UnusedPages()
         Tutorial_Input, GameLevelTransitionPage};
 }
 
-/// Else the page would wait for ever for the end of its animation.
+/// A page without such a state would wait for ever for the end of its animation.
 void CheckMarkedState(
     ContentBuild& build, const std::string& address, const PageAnimState* mark, std::string_view trigger)
 {
@@ -91,6 +94,24 @@ void CheckPages(ContentBuild& build)
 {
     CheckFolder<UIPage>(build, "pages/", UnusedPages());
     CheckFolder<WorldUIElement>(build, "bubbles/", std::vector<WorldUIId>());
+}
+
+void CheckHints(ContentBuild& build)
+{
+    const auto& hints = TableManager::Tables().TbGameUIHint;
+    for (const std::string& address : build.TreeAddresses()) {
+        const SceneObject* tree = build.Tree(address);
+        if (!tree)
+            continue;
+        for (const auto* view : tree->AllBelow<AppLogic::UIHintController>()) {
+            // A piece may be given its id where it is used, and a bubble may be shown by its page instead.
+            const bool needsNone = address.starts_with("ui/") || dynamic_cast<const AppLogic::UIHintBubble*>(view);
+            if (!(needsNone && view->HintId == 0) && !hints.GetOrDefault(view->HintId)) {
+                build.Refuse(fmt::format("{}, {}, HintId", address, view->Object().Name()),
+                    fmt::format("TbGameUIHint has no row {}", view->HintId));
+            }
+        }
+    }
 }
 
 } // namespace Content
