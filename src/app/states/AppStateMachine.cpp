@@ -76,7 +76,11 @@ Machine Build()
 
 void AppStateMachine::Init()
 {
-    RunState<Machine>() = Build();
+    Machine& machine = RunState<Machine>() = Build();
+    for (const AppStateId id : ValuesOf<AppStateId>()) {
+        if (!machine->FindState(id))
+            throw std::logic_error("AppStateMachine builds no state for " + ToString(id));
+    }
     Instance().GoTo(AppStateId::AppLaunchState, /*pushToStack=*/false);
     Host::Current().FrameLoop().InsertAfter(Phase::Update, "AppStateMachine", [] {
         Instance().Update();
