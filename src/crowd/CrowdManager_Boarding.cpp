@@ -66,7 +66,7 @@ void CrowdManager::OnBoardingPrepare(const BoardingPrepareEventData& evtData)
         const size_t index = NextWithRoom(actions, next);
         _boardingAiFlowList[firstFlow + index].ToQueue(
             *passenger, RandomIn(stands ? config.StandWaitDelay : config.SitWaitDelay));
-        ++*actions[index]->BoardingPassengerNumber;
+        ++*actions[index]->BoardingPassengerNumber; // the fare is for those who were called, aboard or not yet
         next = (index + 1) % actions.size();
     }
 }

@@ -38,7 +38,7 @@ public:
     AircraftModel* GetAircraftModel(int aircraftId) const;
     const std::vector<AircraftModel*>& GetAllAircraftModel() const { return _aircraftModelList; }
     void GetAircraftCurrentHave(std::vector<AircraftModel*>& list) const;
-    /// Those that are owned and in no hour of the schedule.
+    /// Adds the aircraft that are owned and in no hour of the schedule.
     void GetVudaAircraftAtCurrentLevel(std::vector<AircraftModel*>& list) const;
     static AircraftComparer GetComparer(AircraftModelSortType sortType);
 

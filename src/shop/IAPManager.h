@@ -10,7 +10,7 @@ namespace AppLogic {
 /// The store's products by their ids in `TbIAP`: price labels and payment.
 class IAPManager {
 public:
-    // Both are "..." while the store names no price
+    // Prices are "..." while the store names none
     std::string GetPriceStr(IAPID product) const;
     std::string GetOriginalPriceStr(IAPID product, float discountPercent) const;
 

@@ -22,7 +22,7 @@ class ShopManager {
 public:
     void Init();
 
-    // Both by priority, the highest first
+    // Tabs and categories are by priority, the highest first
     const std::vector<const ShopPageTabInfo*>& Tabs() const { return _tabs; }
     const std::vector<ShopPageCategoryModel>& CategoryModels() const { return _categoryModels; }
 

@@ -146,7 +146,7 @@ public:
     void SelectDevZone(int devZoneId, int facilityId = -1, bool pushToStack = false);
     /// The zones of its switch group in their order; empty without a group.
     std::span<DevZoneModel* const> SwitchGroupOf(const DevZoneModel& devZoneModel) const;
-    /// Its neighbour in the switch group, round the ends; none without a group.
+    /// The zone's neighbour in the switch group, round the ends; none without a group.
     DevZoneModel* TryGetAdjoinDevZoneModel(const DevZoneModel& devZoneModel, bool isLeft) const;
     static void PlayDevZoneSound(const DevZoneModel& zone);
 

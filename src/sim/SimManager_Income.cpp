@@ -48,6 +48,7 @@ IncomeBoosts SimManager::CurrentBoosts()
         .DoubleIncomeFactor = doubleIncome.IsActive() ? doubleIncome.BuffFactor() : 1};
 }
 
+// A guest visits one till of a zone, and pays there for all that the zone offers: every till asks the zone's total.
 int SimManager::EvaluateTradeIncome(const InteractionPointOwner& target) const
 {
     const int amount =

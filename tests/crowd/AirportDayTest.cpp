@@ -137,7 +137,7 @@ TEST(AirportDay, AtTheStartEverybodyWalksProperlyPaysAndLeaves)
     EXPECT_EQ(WatchADay(game, /*fewestDepartures=*/240), (std::set{102, 103})); // of 12 a minute
 }
 
-TEST(AirportDay, AndSoTheyDoWhenAllIsBuilt)
+TEST(AirportDay, OnceAllIsBuiltEverybodyWalksProperlyPaysAndLeaves)
 {
     TestGame game;
     BuyEverything(game);
@@ -145,7 +145,7 @@ TEST(AirportDay, AndSoTheyDoWhenAllIsBuilt)
     EXPECT_EQ(WatchADay(game, /*fewestDepartures=*/900), (std::set{102, 103, 106, 107, 108})); // of 43 a minute
 }
 
-TEST(AirportDay, AndAtTheStartOfSeashellBay)
+TEST(AirportDay, AtTheStartOfSeashellBayEverybodyWalksProperlyPaysAndLeaves)
 {
     TestGame game;
     game.SwitchMap(2);
@@ -153,7 +153,7 @@ TEST(AirportDay, AndAtTheStartOfSeashellBay)
     EXPECT_EQ(WatchADay(game, /*fewestDepartures=*/440), (std::set{202, 203})); // ten an hour come by air
 }
 
-TEST(AirportDay, AndWhenAllOfSeashellBayIsBuilt)
+TEST(AirportDay, OnceAllOfSeashellBayIsBuiltEverybodyWalksProperlyPaysAndLeaves)
 {
     TestGame game;
     game.ReachRating(78);

@@ -9,7 +9,7 @@ using enum CrowdActorAi_InteractionState;
 
 namespace {
 
-/// Its service point, then the five slots of its line.
+/// A desk's service point, then the five slots of its line.
 const std::vector<InteractionPoint*>& PointsOfDesk()
 {
     return FacilityOf(Desk1).Controller()->GetInteractionPointList();

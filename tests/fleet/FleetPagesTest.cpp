@@ -84,7 +84,7 @@ TEST(SchedulePage, FillsHourAfterHourAndKeepsWhatIsSaved)
     game.Tap("BtnSave");
     game.KillAndRestart();
 
-    // Those with the terminal's specialty were offered first.
+    // Aircraft with the terminal's specialty were offered first.
     for (int hour = first; const int id : {121, 111, 112})
         EXPECT_EQ(Schedule().TryGetTerminalSchedule(Terminal1, hour++ % 24), id);
     EXPECT_FALSE(game.IsShown("FlightsDot/Dot"));

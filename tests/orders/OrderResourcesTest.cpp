@@ -28,7 +28,7 @@ protected:
         return amounts;
     }
 
-    /// That of the first terminal's first resource, with the camera on it.
+    /// The bubble of the first terminal's first resource, with the camera on it.
     SceneObject& LookAtBubble()
     {
         SceneObject& bubble = TutorialUiRef::Find("OrderBubble")->Object();

@@ -171,6 +171,7 @@ void AccountManager::CostCurrency(GameCurrencyType type, int64_t amount)
             Fill("CostCurrency 货币不足【{0}】, costAmount:{1}, 货币值:{2}", type, amount, GetCurrency(type)));
 
     {
+        // There is no name for a cost alone: a save that tells of one says "AddCurrency".
         RecordTransaction transaction(ETransactionName::AddCurrency, /*isEssential=*/false);
         GetTargetCurrencyArchive(RowOf(type)).Change(RowOf(type), -amount);
     }

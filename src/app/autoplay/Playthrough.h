@@ -21,8 +21,8 @@ public:
     const ScriptedPlayer& Player() const { return *_player; }
 
     void PlayToMinute(double minute);
-    /// The same, but the last moments go to closing the page and looking back at the airport, which is saved as
-    /// "minute-N.png" there.
+    /// Plays to that minute, too, but the last moments go to closing the page and looking back at the airport, which is
+    /// saved as "minute-N.png" there.
     void PlayToPicture(int minute, const std::string& folder);
 
     /// Plays on until passengers board, and saves their aircraft as "aircraft.png". Throws when no flight comes.
@@ -30,7 +30,7 @@ public:
 
     /// Plays a first sitting of two hours, and from the second day on three visits a day, until that day ends.
     void PlayToEndOfDay(int day, const std::function<bool()>& endsEarly = {});
-    /// The same, but no longer than it takes to meet every feature.
+    /// Plays like `PlayToEndOfDay`, but no longer than it takes to meet every feature.
     void PlayUntilAllIsMet(int lastDay);
     /// The features whose chores it has not yet done once.
     std::vector<std::string_view> FeaturesNeverMet() const;

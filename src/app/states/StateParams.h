@@ -13,7 +13,7 @@ template <class Param, class Value> Param& TemporaryParam(Value Param::* field, 
     return param;
 }
 
-/// The same for `OnPushToStack`: it lasts while the stack holds it.
+/// A parameter for `OnPushToStack`, which lasts while the stack holds it.
 template <class Param, class Value> Param& PersistentParam(Value Param::* field, Value value)
 {
     Param& param = StateParamPool::GetPersistentStateParam<Param>();

@@ -49,7 +49,7 @@ struct Condition_SimLevelScore : MemberOf<ConditionBase, 389254489> {
     template <class F> void Fields(F& f) { FIELDS(f, SimLevelId, TargetScore); }
 };
 
-/// So many draws were made, in both gacha versions together.
+/// `GachaTimes` draws were made, in both gacha versions together.
 struct Condition_GlobalGachaTimes : MemberOf<ConditionBase, 867237555> {
     int GachaTimes = 0;
 

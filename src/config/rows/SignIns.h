@@ -11,7 +11,7 @@ namespace cfg {
 
 struct GoodsItemInfo;
 
-/// Both parts are granted.
+/// What a day pays: the currencies and the item together.
 struct SevenDaySignInRewardInfo {
     static constexpr int TypeId = -591117482;
 

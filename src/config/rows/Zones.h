@@ -15,7 +15,7 @@ namespace cfg {
 
 struct DevZoneInfo;
 
-/// So many of the zone's facilities of a type must have reached a level.
+/// A wish of the zone's guests: enough facilities of a type at a level.
 struct SatisfactionlevelInfo {
     static constexpr int TypeId = 1827875134;
 

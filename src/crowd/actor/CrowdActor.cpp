@@ -219,7 +219,7 @@ void CrowdActor::PlaceAll()
     for (size_t i = 0; i < actors.size(); ++i) {
         __builtin_prefetch(&SoonAfter(i, actors).Object().LocalPosition());
         const CrowdActor* actor = actors[i];
-        // Those who stand still are not touched, so the scene keeps what it has worked out from their place.
+        // Passengers who stand still are not touched, so the scene keeps what it has worked out from their place.
         SceneObject& object = actor->Object();
         if (const Vec3 drawn = actor->DrawnPosition(); object.LocalPosition() != drawn)
             object.SetLocalPosition(drawn);

@@ -22,7 +22,7 @@ public:
 
     /// Puts a new passenger straight onto a point. False, and nobody is added, when the node refuses it.
     bool SpawnActor();
-    /// That many, or a share of the capacity; it ends at the first refusal.
+    /// Puts `spawnCount` new passengers there, or a share of the capacity, and ends at the first refusal.
     void InitSpawnActor(std::optional<int> spawnCount = {});
 
 protected:

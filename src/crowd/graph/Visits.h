@@ -55,7 +55,7 @@ public:
 
 private:
     std::vector<Ref<InteractionPointOwner>> _places;
-    // Those that have gone dead are dropped only between two walks, so a hand-over may come back here at any time.
+    // Steps that have gone dead are dropped only between two walks, so a hand-over may come back here at any time.
     std::vector<Ref<CrowdActorAi_Interaction>> _steps;
 };
 

@@ -5,6 +5,10 @@
 #include <string_view>
 #include <vector>
 
+namespace Platform {
+class Template;
+}
+
 namespace AppLogic {
 
 /// Where a passenger steps out of a vehicle.

@@ -33,7 +33,7 @@ std::string TerminalShortName(int terminalId);
 /// Leads to where the first thing that is missing can be earned, if there is such a place.
 void JumpToSourceOfShortage(std::span<const GameCurrencyNum> costs);
 
-/// Those that tie keep their order.
+/// Aircraft that tie keep their order.
 template <class IsBefore> void SortAircraft(std::vector<AircraftModel*>& aircraft, IsBefore isBefore)
 {
     for (auto next = aircraft.begin(); next != aircraft.end(); ++next)

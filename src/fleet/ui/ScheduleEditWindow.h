@@ -23,7 +23,7 @@ public:
     /// Goes on once the live schedule's changes are saved or discarded. It asks, unless there are none.
     void SettleEditsThen(std::function<void()> next) const;
 
-    /// Those with the specialty of the terminal that is edited come first.
+    /// Lists the aircraft, first those with the specialty of the terminal that is edited.
     void Refresh(int selectedSpecialtyId);
 
 private:

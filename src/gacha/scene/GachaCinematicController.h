@@ -63,7 +63,7 @@ public:
     }
 
     void RefreshData(const GachaPoolModel& pool);
-    /// The same, but a box falls in.
+    /// Shows the pool as `RefreshData` does, but lets its box fall in.
     void Focus(const GachaPoolModel& pool);
     void ShowSlots(const Slots& slots);
 

@@ -44,9 +44,9 @@ public:
     void Show() const;
     void Hide() const;
 
-    /// In place of the routine that runs.
+    /// Starts a routine in place of the one that runs.
     void Run(Task<> routine);
-    /// Also lifts the cover, if the routine was in a fade.
+    /// Ends the routine, and lifts the cover if it was in a fade.
     void Stop() const;
 
 private:

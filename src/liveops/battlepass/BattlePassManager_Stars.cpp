@@ -162,7 +162,7 @@ void BattlePassManager::CurrBattlePassGetExp(int expNum)
         pass.CurrExp -= pass.ExpRequired();
         TryBattlePassLevelUp(pass, 1);
     }
-    MessageSystem::Send(GetBattlePassExpEvent{});
+    MessageSystem::Send(GetBattlePassExpEvent{}); // the entry counts at once, though the star is still flying there
 }
 
 bool BattlePassManager::TryBattlePassLevelUp(BattlePassModel& battlePass, int levelAdded)

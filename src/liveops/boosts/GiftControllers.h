@@ -31,7 +31,7 @@ private:
     bool _forceFunctionFlag = false;
 };
 
-/// The same lump from the shop, a few times a day. The only boost whose cool-down outlasts a restart.
+/// A lump of cash from the shop, a few times a day. The only boost whose cool-down outlasts a restart.
 class AdditionalFeatureControllerShopExtraCash final : public GameAdditionalFeatureControllerBase {
 public:
     AdditionalFeatureControllerShopExtraCash()

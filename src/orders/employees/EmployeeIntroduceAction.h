@@ -27,7 +27,7 @@ class EmployeeIntroduceAction final : public Referable {
 public:
     EmployeeIntroduceAction(const EmployeeActorInfo& info, EmployeeActorController& controller);
 
-    /// Those who have arrived.
+    /// The visitors who have arrived.
     static const std::vector<Ref<EmployeeIntroduceAction>>& WaitingActions();
     static std::string GetCurrnetIcon(); // of the first of them
     static void SendTipMessage();

@@ -25,7 +25,7 @@ public:
     /// The visitor leaves; after the cool-down the next one in line has a turn.
     void Decline(int employeeId);
 
-    // Those who wait to be introduced
+    // The visitors who wait to be introduced
     int WaitingCount() const { return static_cast<int>(EmployeeIntroduceAction::WaitingActions().size()); }
     std::string FirstWaitingIconAddress() const { return EmployeeIntroduceAction::GetCurrnetIcon(); }
     std::optional<Vec3> FirstWaitingPosition() const;

@@ -10,7 +10,7 @@ namespace Platform {
 /// Something loaded from content and shared by all who use it. It goes with its bundle.
 class Asset : public Referable {
 public:
-    /// Its path below content/, without extension; empty for one made at run time.
+    /// The file's path below content/, without extension; empty for one made at run time.
     const std::string& Address() const { return _address; }
     std::string_view Name() const { return std::string_view(_address).substr(_address.rfind('/') + 1); }
 

@@ -184,7 +184,7 @@ int Workers::ReleaseHeld()
 
 void Workers::RunContinuations()
 {
-    // Those that a continuation adds wait for the next frame.
+    // Continuations that a continuation adds wait for the next frame.
     auto& waiting = _pool->Continuations;
     const auto isUnderWay = [](const Pool::Continuation& continuation) { return !continuation.Awaited.IsDone(); };
     if (std::ranges::all_of(waiting, isUnderWay))

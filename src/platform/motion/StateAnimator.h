@@ -40,7 +40,8 @@ public:
 
     const State* Find(std::string_view name) const;
 
-    /// Both take effect within the call, or else when it next starts working. Both throw for an unknown name.
+    /// A state or trigger takes effect within the call, or else when the animator next starts working. An unknown name
+    /// throws.
     void Play(std::string_view state, float fraction = 0);
     void SetTrigger(std::string_view trigger);
     void ResetTrigger(std::string_view trigger); // forgets one that still waits

@@ -21,7 +21,7 @@ template <class Hook> void RunHook(Component& component, Hook&& hook)
     }
 }
 
-/// Those that are added during the pass join the next one.
+/// Runs a hook of every component. Components that are added meanwhile join the next pass.
 template <class Hook> void RunPass(const std::vector<Component*>& components, Hook hook)
 {
     for (size_t i = 0, count = components.size(); i < count; ++i)

@@ -39,7 +39,7 @@ public:
 
     PointerRouter& Pointers();
 
-    /// Those that work, outer and inner ones alike, in the order in which they began to.
+    /// The canvases that work, outer and inner ones alike, in the order in which they began to.
     const std::vector<Canvas*>& Canvases() const { return _canvases; }
 
 private:

@@ -66,7 +66,7 @@ public:
     SplinePath Path() const;
     SplinePath Path(size_t index) const;
 
-    /// That many knots of one spline. Throws when it hasn't got them.
+    /// `knotCount` knots of one spline. Throws when it hasn't got them.
     SplineSlice Slice(size_t index, size_t firstKnot, size_t knotCount) const;
 };
 

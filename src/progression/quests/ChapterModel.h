@@ -55,7 +55,7 @@ struct ChapterModel {
     int Id() const { return Info->Id; }
     int CountTasks(ChapterTaskPhase phase) const;
     bool AreAllTasksComplete() const { return CountTasks(ChapterTaskPhase::Complete) == std::ssize(Tasks); }
-    /// Those to collect, then those to do, then those that are over.
+    /// Tasks to collect, then those to do, then those that are over.
     std::vector<const ChapterTaskModelBase*> TasksByUrgency() const;
 };
 

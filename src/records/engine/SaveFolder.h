@@ -34,7 +34,8 @@ public:
     /// Deletes the oldest backups beyond that count, but never the one just written.
     void PruneBackups(int maxCount, std::optional<int> justWrittenId = std::nullopt) const;
 
-    /// Both replace an earlier file of that name in the quarantine, and only log a failure: the load must go on.
+    /// Moving and copying replace an earlier file of that name in the quarantine, and only log a failure: the load must
+    /// go on.
     void MoveToQuarantine(std::string_view file, std::string_view suffix) const;
     void CopyToQuarantine(std::string_view file, std::string_view suffix, Platform::ByteView bytes) const;
 

@@ -45,7 +45,7 @@ public:
         Platform::Mesh* mesh, std::span<Platform::Material* const> materials, Platform::BatchFilter filterSettings);
     int InstanceCount() const { return _instanceCount; }
 
-    // These do nothing for an instance without a slot
+    // What is asked of an instance without a slot does nothing
     void RemoveRendererInstance(RendererInstance& instance);
     void SetObjectToWorld(RendererInstance instance, const Platform::Mat4& objectToWorld);
     void SetVisible(RendererInstance instance, bool isVisible);

@@ -38,7 +38,7 @@ public:
 private:
     std::unique_ptr<Platform::Mesh> _shadowMesh;
     std::vector<Platform::Vec3> _vertices;
-    // The same in every frame, which uses as many of them as it needs.
+    // Corners and triangles never change; a frame uses as many as it needs.
     std::vector<Platform::Vec2> _uvs;
     std::vector<uint32_t> _triangles;
 };

@@ -37,7 +37,7 @@ public:
     /// The zone itself, or the facility's.
     virtual DevZoneModel& OwnerDevZoneModel() const = 0;
     int GetTotalSettlementAmount() const; // of that zone
-    /// Its `DevZone` or `Facility`; none when the scene has none.
+    /// The `DevZone` or `Facility` that it stands for; none when the scene has none.
     InteractionPointOwner* Controller() const { return _controller.Get(); }
     void SetControllerRef(InteractionPointOwner& controller);
 

@@ -41,7 +41,7 @@ public:
     void Pause();
     void Resume();
 
-    // These pose the object and change no play state
+    // Sampling poses the object and changes no play state
     void SampleAnimationFirstFrame(std::string_view playName);
     void SampleAnimationLastFrame(std::string_view playName);
 

@@ -106,7 +106,7 @@ std::vector<Solid> Nest(std::vector<Solid> solids, const Entry& entry)
     return solids;
 }
 
-/// Its twin on the other side of x = 0.
+/// A solid's twin on the other side of x = 0.
 Solid Mirrored(Solid solid)
 {
     solid.At.x *= -1;

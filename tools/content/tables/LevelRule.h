@@ -10,7 +10,7 @@ struct LevelRule {
     /// [first level's value, step to each next one]; without a step it stays; empty: the levels have no such figure.
     using Line = std::vector<double>;
 
-    /// So many facilities of a type must be at the zone's own level, or at most `Behind` levels below it.
+    /// `Count` facilities of a type must be at the zone's own level, or at most `Behind` levels below it.
     struct Wish {
         cfg::FacilityType Type{};
         int Count = 1;
@@ -38,7 +38,7 @@ struct LevelRule {
     int SatisfactionFrom = 0; // the first level at which guests have the wishes below
     std::vector<Wish> Passing, Satisfied;
 
-    /// Both throw when the rule makes no sense.
+    /// Building the rows throws when the rule makes no sense.
     void WriteOut(std::vector<cfg::DevZoneLevelInfo>& levels) const;
     void WriteOut(std::vector<cfg::FacilityLevelInfo>& levels) const;
 

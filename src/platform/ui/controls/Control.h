@@ -11,7 +11,7 @@ class Control : public UiElement, public PointerListener {
 public:
     static constexpr float LeastTouchSize = 96;
 
-    /// Its own flag. One that isn't interactable is still shown, and still keeps touches from what lies behind.
+    /// The control's own flag. Without it the control is still shown, and still keeps touches from what lies behind.
     bool IsInteractable() const { return _isInteractable; }
     void SetInteractable(bool interactable);
 

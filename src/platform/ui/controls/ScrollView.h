@@ -20,7 +20,7 @@ public:
     float Position() const;
     void SetPosition(float position);
 
-    /// The same in canvas units, from 0 to `Range`; beyond that while it is pulled too far.
+    /// The position in canvas units, from 0 to `Range`; beyond that while it is pulled too far.
     float Offset() const;
     void SetOffset(float offset);
     float Range() const;
