@@ -74,8 +74,11 @@ void CheckFolder(ContentBuild& build, const std::string& folder, const std::vect
 {
     for (const Id id : ValuesOf<Id>()) {
         const std::string name = ToString(id), address = folder + name;
-        if (!build.HasAsset(address) && std::ranges::count(unused, id) == 0)
-            build.Refuse(address, "the game opens it, but it has no template");
+        const bool isUnused = std::ranges::count(unused, id) > 0;
+        if (build.HasAsset(address) == isUnused) {
+            build.Refuse(address,
+                isUnused ? "is listed among those that nothing opens" : "the game opens it, but it has no template");
+        }
         const SceneObject* root = build.HasAsset(address) ? build.Tree(address) : nullptr;
         if (!root)
             continue;
