@@ -8,6 +8,7 @@
 #include "framework/utility/GameUtility.h"
 #include "gacha/GachaConfig.h"
 #include "gacha/GachaSystemState.h"
+#include "platform/core/CountUp.h"
 #include "platform/core/Log.h"
 #include "platform/host/Clock.h"
 #include "platform/host/Host.h"

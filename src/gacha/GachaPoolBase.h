@@ -2,20 +2,14 @@
 
 #include "framework/time/AppTimeUtil.h"
 #include "gacha/GachaStock.h"
+#include "platform/core/CountUp.h"
 #include "records/RecordTransaction.h"
 
 #include <algorithm>
-#include <climits>
 #include <cmath>
 #include <map>
 
 namespace AppLogic {
-
-/// Adds to a count, which stays between 0 and the largest int.
-inline void CountUp(int& count, int by = 1)
-{
-    count = static_cast<int>(std::clamp<int64_t>(int64_t{count} + by, 0, INT_MAX));
-}
 
 inline void MendCount(int& count)
 {

@@ -8,7 +8,6 @@
 
 #include <algorithm>
 #include <functional>
-#include <limits>
 #include <span>
 
 namespace AppLogic {
@@ -64,9 +63,6 @@ private:
     void OnAdWatched();
     void ResetDailyPushes();
     GoodsItemPushRecord& PushRecordOf(int goodsId);
-
-    /// A saved count may be absurd.
-    static void CountUp(int& count) { count = std::clamp(count, 0, std::numeric_limits<int>::max() - 1) + 1; }
 
     std::vector<GoodsItemModel> _models;
     GoodsItemSystemRecord _record;

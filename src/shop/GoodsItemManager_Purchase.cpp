@@ -5,6 +5,7 @@
 #include "app/sdk/SdkStoreManager.h"
 #include "app/utility/GameCurrencyUtility.h"
 #include "config/rows/Aircraft.h"
+#include "platform/core/CountUp.h"
 #include "records/RecordTransaction.h"
 #include "shop/IAPManager.h"
 #include "shop/quickbuy/DiamondPayment.h"

@@ -4,6 +4,7 @@
 #include "app/account/AccountManager.h"
 #include "app/utility/ConditionUtility.h"
 #include "framework/time/AppTimeUtil.h"
+#include "platform/core/CountUp.h"
 #include "records/RecordTransaction.h"
 #include "ui/popups/FullScreenPopupManager.h"
 

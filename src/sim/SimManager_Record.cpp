@@ -6,6 +6,7 @@
 #include "config/rows/Zones.h"
 #include "framework/messages/MessageSystem.h"
 #include "framework/time/AppTimeUtil.h"
+#include "platform/core/CountUp.h"
 #include "platform/core/Random.h"
 #include "platform/host/Host.h"
 #include "records/GameRecord.h"
@@ -119,8 +120,8 @@ bool SimManager::ChangePlayerName(std::string newPlayerName, bool isCountNum)
     RecordTransaction transaction(ETransactionName::PlayerNameChange, /*isEssential=*/true);
     if (!isFree)
         GameCurrencyUtility::Cost(RenamePrice());
-    if (isCountNum && _nameChangeCount < std::numeric_limits<int>::max())
-        ++_nameChangeCount;
+    if (isCountNum)
+        CountUp(_nameChangeCount);
     SetPlayerName(std::move(newPlayerName));
     return true;
 }

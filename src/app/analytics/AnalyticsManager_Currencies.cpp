@@ -5,6 +5,7 @@
 #include "app/analytics/Hub.h"
 #include "config/enums/AircraftQualityType.h"
 #include "fleet/AircraftManager.h"
+#include "platform/core/CountUp.h"
 #include "platform/core/RunState.h"
 
 #include <utility>
@@ -101,8 +102,7 @@ void AnalyticsManager::OnCashGet(std::string_view source, int64_t number)
     Report(Cashes, Change::Get, Cash, source, number);
 
     CashPool& pool = RunState<CashPool>();
-    if (__builtin_add_overflow(pool.Cash, number, &pool.Cash))
-        pool.Cash = std::numeric_limits<int64_t>::max();
+    CountUp(pool.Cash, number);
     if (++pool.Gains >= CashPool::BatchSize)
         FlushCashPool();
 }

@@ -1,5 +1,6 @@
 #include "app/analytics/AnalyticsRecordManager.h"
 
+#include "platform/core/CountUp.h"
 #include "platform/core/Numbers.h"
 #include "records/GameRecord.h"
 #include "records/RecordTransaction.h"
@@ -67,7 +68,7 @@ void AnalyticsRecordManager::RecordAnalyticEventTriggered(AnalyticEventPlatform 
 
 void AnalyticsRecordManager::RecordAdWatched()
 {
-    _totalAdWatchCount = std::clamp(_totalAdWatchCount, -1, std::numeric_limits<int>::max() - 2) + 1;
+    CountUp(_totalAdWatchCount);
 }
 
 } // namespace AppLogic

@@ -7,6 +7,7 @@
 #include "framework/messages/MessageSystem.h"
 #include "gacha/GachaEvents.h"
 #include "gacha/GachaRewards.h"
+#include "platform/core/CountUp.h"
 
 namespace AppLogic {
 

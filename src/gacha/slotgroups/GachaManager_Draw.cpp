@@ -8,6 +8,7 @@
 #include "framework/utility/ListExtensions.h"
 #include "gacha/GachaEvents.h"
 #include "gacha/GachaRewards.h"
+#include "platform/core/CountUp.h"
 
 #include <array>
 

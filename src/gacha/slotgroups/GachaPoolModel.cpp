@@ -6,6 +6,7 @@
 #include "config/rows/Aircraft.h"
 #include "framework/utility/ListExtensions.h"
 #include "gacha/GachaRewards.h"
+#include "platform/core/CountUp.h"
 #include "platform/core/Text.h"
 
 namespace AppLogic {

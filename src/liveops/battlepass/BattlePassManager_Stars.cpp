@@ -13,6 +13,7 @@
 #include "liveops/battlepass/BattlePassEvents.h"
 #include "liveops/battlepass/BattlePassStar.h"
 #include "liveops/boosts/GameAdditionalFeatureConfig.h"
+#include "platform/core/CountUp.h"
 #include "platform/core/Log.h"
 #include "platform/core/Random.h"
 #include "platform/core/Text.h"
@@ -28,7 +29,6 @@
 #include "ui/pages/UIManager.h"
 
 #include <algorithm>
-#include <limits>
 
 namespace AppLogic {
 namespace {
@@ -157,7 +157,7 @@ void BattlePassManager::DespawnAllStar()
 void BattlePassManager::CurrBattlePassGetExp(int expNum)
 {
     BattlePassModel& pass = *_currBattlePass;
-    pass.CurrExp = static_cast<int>(std::min<int64_t>(int64_t{pass.CurrExp} + expNum, std::numeric_limits<int>::max()));
+    CountUp(pass.CurrExp, expNum);
     while (!pass.IsMaxLevel() && pass.CurrExp >= pass.ExpRequired()) {
         pass.CurrExp -= pass.ExpRequired();
         TryBattlePassLevelUp(pass, 1);

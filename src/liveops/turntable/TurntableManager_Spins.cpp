@@ -6,13 +6,13 @@
 #include "config/TableManager.h"
 #include "crowd/Chance.h"
 #include "liveops/turntable/TurntablePage.h"
+#include "platform/core/CountUp.h"
 #include "platform/core/Log.h"
 #include "records/RecordTransaction.h"
 #include "ui/messages/GameMessageManager.h"
 #include "ui/rewards/RewardUtility.h"
 
 #include <algorithm>
-#include <limits>
 
 namespace AppLogic {
 
@@ -21,12 +21,6 @@ namespace {
 const TurntableConfigInfo& Config()
 {
     return TableManager::Tables().TbTurntableConfig.DataList().at(0);
-}
-
-/// A saved count may be absurd.
-int OneMore(int count)
-{
-    return std::clamp(count, 0, std::numeric_limits<int>::max() - 1) + 1;
 }
 
 const TurntableItemInfo& RandomRate(const std::vector<TurntableItemInfo>& items, int TurntableItemInfo::* weight)
@@ -89,11 +83,12 @@ void TurntableManager::OnWheelAdsReward()
 const TurntableItemInfo& TurntableManager::GetWheelReward() const
 {
     const std::vector<TurntableItemInfo>& items = _rewardInfo->TurntableItemList;
-    if (OneMore(_runningTurntableWheel.GuaranteesCount) == Config().ExactlyNum)
+    if (_runningTurntableWheel.GuaranteesCount == Config().ExactlyNum - 1)
         return RandomRate(items, &TurntableItemInfo::Bigprobability);
 
     const auto& guarantees = TableManager::Tables().TbTurntableGuarantees.Get(CurrentGroupId()).GuaranteesItemList;
-    const auto guarantee = std::ranges::find(guarantees, OneMore(GetTurntableWheelCount()), &GuaranteesItemInfo::Id);
+    const auto guarantee =
+        std::ranges::find(guarantees, int64_t{GetTurntableWheelCount()} + 1, &GuaranteesItemInfo::Id);
     if (guarantee != guarantees.end()) {
         const auto slot = std::ranges::find(items, guarantee->RewardId, &TurntableItemInfo::Id);
         if (slot == items.end())
@@ -112,8 +107,8 @@ WheelResultData TurntableManager::ApplyWheelReward(WheelPayment payment)
 
     RecordTransaction transaction(ETransactionName::TurntableWheelReward, /*isEssential=*/true);
     Pay(payment);
-    group.WheelCount = OneMore(group.WheelCount);
-    group.GuaranteesCount = OneMore(group.GuaranteesCount);
+    CountUp(group.WheelCount);
+    CountUp(group.GuaranteesCount);
     if (group.GuaranteesCount >= Config().ExactlyNum || item.IsBig == 1)
         group.GuaranteesCount = 0;
     MessageSystem::Send(WheelCountChangedEvent{});
@@ -140,10 +135,10 @@ void TurntableManager::Pay(WheelPayment payment)
     AccountManager& account = App::Instance().AccountManager();
     switch (payment) {
     case WheelPayment::Ad:
-        _adsWatchNum = OneMore(_adsWatchNum);
+        CountUp(_adsWatchNum);
         break;
     case WheelPayment::Free:
-        _freeUseWheelCount = OneMore(_freeUseWheelCount);
+        CountUp(_freeUseWheelCount);
         break;
     case WheelPayment::Diamonds:
         account.CostCurrency(GameCurrencyType::Diamond, Config().Costs);

@@ -8,6 +8,7 @@
 #include "framework/time/AppTimeUtil.h"
 #include "orders/board/OrderConfig.h"
 #include "orders/board/OrderRules.h"
+#include "platform/core/CountUp.h"
 #include "records/RecordTransaction.h"
 #include "sim/SimConfig.h"
 #include "ui/messages/GameMessageManager.h"
@@ -47,12 +48,12 @@ void OrderManager::Deliver(OrderSlotModel slot, Ref<SceneObject> rewardsFlyFrom)
     OrderSlotArchive& archive = *FindArchive(slot.Id());
     archive.OrderPhase = OrderState::Delivering;
     archive.OrderStartTimeStamp = AppTimeUtil::GetNow();
-    ++_succeedOrderCountToday;
+    CountUp(_succeedOrderCountToday);
     if (!slot.IsAdsOrder) {
         for (const GameCurrencyNum& cost : slot.Order->Costs)
             GameCurrencyUtility::Cost(cost);
         if (_succeedOrderCountToday % OrderConfig::Instance().DeliveriesPerAdsOrder == 0)
-            ++_readyToSpawnAdsOrderCount;
+            CountUp(_readyToSpawnAdsOrderCount);
     }
     RewardUtility::Pay(RewardsOf(slot.Rewards), "order_deliver", rewardsFlyFrom);
     AddRatingExp(slot.Order->OrderRatingExp);

@@ -2,6 +2,7 @@
 #include "app/App.h"
 #include "app/ads/AdEventManager.h"
 #include "orders/board/OrderConfig.h"
+#include "platform/core/CountUp.h"
 #include "records/RecordTransaction.h"
 
 #include <algorithm>
@@ -53,7 +54,7 @@ void OrderManager::TryRefreshOrders()
 void OrderManager::RefreshOrders(int& countToday)
 {
     RecordTransaction transaction(ETransactionName::OrderRefresh, /*isEssential=*/true);
-    ++countToday;
+    CountUp(countToday);
     for (const OrderSlotModel& slot : _slotModels) {
         if (CanBeExchanged(slot))
             Roll(*FindArchive(slot.Id()));

@@ -1,7 +1,6 @@
 #include "orders/board/OrderManager.h"
 #include "config/TableManager.h"
 #include "framework/time/AppTimeUtil.h"
-#include "orders/SavedCount.h"
 #include "orders/board/OrderRules.h"
 #include "records/GameRecord.h"
 #include "sim/SimConfig.h"
@@ -54,7 +53,7 @@ GameLevelOrderArchive ArchiveOf(const GameLevelOrdersRecord& saved)
     return {
         .GameLevelId = saved.GameLevelId,
         .UnlockedOrderSlots = KnownSlots(saved),
-        .FixedOrderIndex = SavedCount(saved.FixedOrderIndex),
+        .FixedOrderIndex = std::max(saved.FixedOrderIndex, 0),
         .TerminalStorageMap = KnownStorages(saved),
         .CurrentRating = rating,
         .CurrentRatingExp = std::clamp(saved.CurrentRatingExp, 0, steps[rating]),
@@ -68,10 +67,10 @@ void OrderManager::Load(const GameRecord& record)
     const OrderSystemRecord& saved = record.OrderSystemRecord;
     if (saved.OrderVersion == OrderSystemVersion::NoVersion)
         return;
-    _freeRefreshOrderCountToday = SavedCount(saved.FreeRefreshOrderCountToday);
-    _adsRefreshOrderCountToday = SavedCount(saved.AdsRefreshOrderCountToday);
-    _succeedOrderCountToday = SavedCount(saved.SucceedOrderCountToday);
-    _readyToSpawnAdsOrderCount = SavedCount(saved.ReadyToSpawnAdsOrderCount);
+    _freeRefreshOrderCountToday = std::max(saved.FreeRefreshOrderCountToday, 0);
+    _adsRefreshOrderCountToday = std::max(saved.AdsRefreshOrderCountToday, 0);
+    _succeedOrderCountToday = std::max(saved.SucceedOrderCountToday, 0);
+    _readyToSpawnAdsOrderCount = std::max(saved.ReadyToSpawnAdsOrderCount, 0);
     for (const GameLevelOrdersRecord& board : saved.GameLevelReliveOrdersRecord)
         _archives.try_emplace(board.GameLevelId, ArchiveOf(board));
 }

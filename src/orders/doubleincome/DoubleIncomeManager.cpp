@@ -5,8 +5,8 @@
 #include "app/ads/AdEventManager.h"
 #include "framework/messages/MessageSystem.h"
 #include "framework/time/AppTimeUtil.h"
-#include "orders/SavedCount.h"
 #include "orders/doubleincome/DoubleIncomeConfig.h"
+#include "platform/core/CountUp.h"
 #include "platform/host/Host.h"
 #include "records/GameRecord.h"
 #include "records/RecordTransaction.h"
@@ -24,14 +24,14 @@ void DoubleIncomeManager::Load(const GameRecord& record)
 {
     const auto take = [this](const auto& saved) {
         _buffEndTime = std::isfinite(saved.BuffEndTime) ? saved.BuffEndTime : 0;
-        _activationCount = SavedCount(saved.ActivationCount);
-        _adsActivationCount = SavedCount(saved.AdsActivationCount);
+        _activationCount = std::max(saved.ActivationCount, 0);
+        _adsActivationCount = std::max(saved.AdsActivationCount, 0);
     };
     if (record.DoubleIncomeRecord.Version == DoubleIncomeRecordVersion::NoVersion)
         return take(record.DoubleIncomeRecordObsolete);
 
     take(record.DoubleIncomeRecord);
-    _processPointCount = SavedCount(record.DoubleIncomeRecord.ProcessPointCount);
+    _processPointCount = std::max(record.DoubleIncomeRecord.ProcessPointCount, 0);
     if (HasAllProcessPoints() && !IsActive())
         _processPointCount = 0;
 }
@@ -118,11 +118,11 @@ void DoubleIncomeManager::Activate(bool isForAVideo)
 
     RecordTransaction transaction(ETransactionName::DoubleIncomeAddTime, /*isEssential=*/true);
     _buffEndTime = std::max(_buffEndTime, AppTimeUtil::GetNow()) + NextDuration();
-    ++_activationCount;
+    CountUp(_activationCount);
     if (isForAVideo)
-        ++_adsActivationCount;
+        CountUp(_adsActivationCount);
     if (!HasAllProcessPoints())
-        ++_processPointCount;
+        CountUp(_processPointCount);
     Announce(/*isNormalToActive=*/!std::exchange(_wasActive, true), /*pageNeedAnim=*/true);
 }
 
