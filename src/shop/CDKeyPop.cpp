@@ -1,6 +1,6 @@
 #include "shop/CDKeyPop.h"
 
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "shop/Redemption.h"
 
 namespace AppLogic {
@@ -9,7 +9,7 @@ void CDKeyPop::Created()
 {
     NoticePage::Created();
     _code->Changed.Add([this](const std::string&) { SetWaiting(_isWaiting); });
-    _btnRedeem->OnClick([this] { OnBtnRedeemClick(); });
+    OnClickWithSound(*_btnRedeem, [this] { OnBtnRedeemClick(); });
 }
 
 void CDKeyPop::OnOpenBefore()
@@ -21,7 +21,6 @@ void CDKeyPop::OnOpenBefore()
 
 void CDKeyPop::OnBtnRedeemClick()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     SetWaiting(true);
     Redemption::Redeem(_code->Text(), [page = Ref(*this)](bool isPaid) {
         if (page && isPaid)

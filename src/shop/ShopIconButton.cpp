@@ -1,7 +1,7 @@
 #include "shop/ShopIconButton.h"
 
 #include "framework/assets/GameAssetHelper.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "platform/host/Host.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Scenes.h"
@@ -16,10 +16,7 @@ SceneObject& ShopIconButton::Create(
 {
     SceneObject& button = Host::Current().Scenes().Copy(look, &parent);
     button.Get<ShopIconButton>()->Icon->SetSprite(GameAssetHelper::FindAsset<Sprite>(iconPath));
-    button.Get<Button>()->OnClick([onClick = std::move(onClick)] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        onClick();
-    });
+    OnClickWithSound(*button.Get<Button>(), std::move(onClick));
     return button;
 }
 

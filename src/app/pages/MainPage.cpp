@@ -66,8 +66,8 @@ void MainPage::BindButtons()
     using Entry = void (MainPageState::*)();
     const auto enter = [](Entry entry) {
         return [entry] {
-            (MainPageState::Get().*entry)();
             AudioManager::PlaySound(AudioClipName::ClickUI);
+            (MainPageState::Get().*entry)();
         };
     };
     const auto enterAndUnHighlight = [this, enter](Entry entry) {

@@ -6,6 +6,7 @@
 #include "app/states/FeatureJumps.h"
 #include "fleet/flights/FlightScheduleManager.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/LocalizationHelper.h"
 #include "framework/localization/UiUtility.h"
 #include "liveops/turntable/TurntableManager.h"
@@ -37,7 +38,6 @@ bool CheckCanJumpToOtherPage()
 
 void OnPowerAddBtnPressed()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     if (!CheckCanJumpToOtherPage())
         return;
     SimManager& sim = App::Instance().SimManager();
@@ -99,7 +99,7 @@ void TopInfoPage::Created()
     UIPage::Created();
     _btnCurrencyPanel->OnClick([this] { SetResPanelShown(!_resPanel->OwnActive()); });
     _btnCloseResourcePanel->OnClick([this] { SetResPanelShown(false); });
-    _powerAddBtn->OnClick(&OnPowerAddBtnPressed);
+    OnClickWithSound(*_powerAddBtn, &OnPowerAddBtnPressed);
     _btnPlayInfo->OnClick([] { RatingHelpState::TryGoTo(/*pushToStack=*/false); });
 }
 

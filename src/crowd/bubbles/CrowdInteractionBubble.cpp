@@ -1,7 +1,7 @@
 #include "crowd/bubbles/CrowdInteractionBubble.h"
 
 #include "app/analytics/AnalyticsManager.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/messages/MessageSystem.h"
 #include "platform/core/RunState.h"
 #include "platform/scene/SceneObject.h"
@@ -36,13 +36,12 @@ void CrowdInteractionBubble::CleanPostponeList()
 void CrowdInteractionBubble::Created()
 {
     WorldUIElement::Created();
-    ButtonPostpone->OnClick([this] { OnBtnPostponeClick(); });
-    AccelerateButton->OnClick([this] { OnAccelerateButtonClick(); });
+    OnClickWithSound(*ButtonPostpone, AudioClipName::BubbleClick, [this] { OnBtnPostponeClick(); });
+    OnClickWithSound(*AccelerateButton, AudioClipName::BubbleClick, [this] { OnAccelerateButtonClick(); });
 }
 
 void CrowdInteractionBubble::OnAccelerateButtonClick()
 {
-    AudioManager::PlaySound(AudioClipName::BubbleClick);
     NeedAccelerate = true;
 }
 
@@ -104,7 +103,6 @@ void CrowdInteractionBubble::ExitPostpone()
 
 void CrowdInteractionBubble::OnBtnPostponeClick()
 {
-    AudioManager::PlaySound(AudioClipName::BubbleClick);
     if (!_isPostpone)
         return;
 

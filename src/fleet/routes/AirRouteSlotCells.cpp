@@ -9,6 +9,7 @@
 #include "fleet/routes/AirRouteManager.h"
 #include "fleet/routes/AirRoutePage.h"
 #include "fleet/routes/AirRouteStates.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "framework/utility/ListExtensions.h"
 #include "platform/host/Clock.h"

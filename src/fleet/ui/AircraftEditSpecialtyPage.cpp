@@ -7,6 +7,7 @@
 #include "fleet/AircraftManager.h"
 #include "fleet/flights/FlightScheduleManager.h"
 #include "fleet/ui/AircraftInfoPage.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/core/Text.h"
 #include "ui/messages/GameMessageManager.h"

@@ -7,6 +7,7 @@
 #include "config/TableManager.h"
 #include "config/rows/GameItems.h"
 #include "fleet/AircraftManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/core/Text.h"
 #include "ui/messages/GameMessageManager.h"

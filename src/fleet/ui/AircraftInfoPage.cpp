@@ -11,6 +11,7 @@
 #include "fleet/ui/AircraftListPage.h"
 #include "fleet/ui/AircraftStarUpPage.h"
 #include "fleet/ui/FleetStates.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/core/Text.h"
 #include "platform/ui/UiTweens.h"

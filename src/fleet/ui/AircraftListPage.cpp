@@ -3,6 +3,8 @@
 #include "app/App.h"
 #include "fleet/AircraftManager.h"
 #include "fleet/ui/FleetStates.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/console/GameConsole.h"
 #include "framework/localization/UiUtility.h"
 #include "framework/utility/ListExtensions.h"
@@ -47,7 +49,7 @@ void AircraftListPage::Created()
     GridAircraft->Init(*this);
     Tabs->OnChosen([this](int) { RefreshData(); });
     DropdownSorting->Changed.Add([this](int) {
-        PlayClickSound();
+        AudioManager::PlaySound(AudioClipName::ClickUI);
         RefreshData();
     });
     OnClickWithSound(*BtnSortingDirection, [this] {

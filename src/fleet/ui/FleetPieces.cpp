@@ -7,7 +7,7 @@
 #include "fleet/AircraftManager.h"
 #include "fleet/flights/FlightScheduleManager.h"
 #include "fleet/ui/FleetStates.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "orders/board/OrderManager.h"
 #include "platform/core/Text.h"
@@ -16,19 +16,6 @@
 #include <algorithm>
 
 namespace AppLogic {
-
-void PlayClickSound()
-{
-    AudioManager::PlaySound(AudioClipName::ClickUI);
-}
-
-void OnClickWithSound(Button& button, std::function<void()> handler)
-{
-    button.OnClick([handler = std::move(handler)] {
-        PlayClickSound();
-        handler();
-    });
-}
 
 void ShowSpecialtyIcon(Picture& picture, const AircraftSpecialtyData* specialty)
 {

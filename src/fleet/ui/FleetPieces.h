@@ -21,10 +21,6 @@ struct AircraftSpecialtyData;
 
 namespace AppLogic {
 
-void PlayClickSound();
-/// The click sounds before the handler runs.
-void OnClickWithSound(Button& button, std::function<void()> handler);
-
 /// Hides the picture for no specialty.
 void ShowSpecialtyIcon(Picture& picture, const AircraftSpecialtyData* specialty);
 std::string SpecialtyName(const AircraftSpecialtyData* specialty);

@@ -5,6 +5,7 @@
 #include "fleet/flights/FlightScheduleManager.h"
 #include "fleet/ui/FleetStates.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "framework/utility/ListExtensions.h"
 #include "platform/host/Clock.h"

@@ -4,6 +4,7 @@
 #include "fleet/AircraftManager.h"
 #include "fleet/flights/FlightScheduleManager.h"
 #include "fleet/ui/FleetStates.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "ui/messages/GameMessageManager.h"
 #include "ui/pages/UIPage.h"

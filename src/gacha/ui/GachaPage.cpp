@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "gacha/GachaSystemState.h"
 #include "gacha/slotgroups/GachaManager.h"
@@ -28,14 +29,6 @@ GachaManager& SlotGroups()
 const GachaPoolModel& FocusedPool()
 {
     return SlotGroups().PlayerFocusedGachaPoolModel();
-}
-
-void OnPress(Button& button, std::function<void()> handler)
-{
-    button.OnClick([handler = std::move(handler)] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        handler();
-    });
 }
 
 void ShowTips()
@@ -82,11 +75,11 @@ void GachaPage::Created()
 {
     UIPage::Created();
     btnClose->OnClick([this] { OnMobileNativeBackEvent(); });
-    OnPress(*btnHint, &ShowTips);
-    OnPress(*btnAbandonGroup, &AskToAbandonGroup);
-    OnPress(*btnAircraftExchange, [] { GachaSystemState::Get().OnAircraftExchangeBtnClick(); });
+    OnClickWithSound(*btnHint, &ShowTips);
+    OnClickWithSound(*btnAbandonGroup, &AskToAbandonGroup);
+    OnClickWithSound(*btnAircraftExchange, [] { GachaSystemState::Get().OnAircraftExchangeBtnClick(); });
     for (size_t i = 0; i < poolSwitchCellList.size(); ++i) {
-        OnPress(*poolSwitchCellList[i]->btnClick,
+        OnClickWithSound(*poolSwitchCellList[i]->btnClick,
             [this, i] { OnBtnPoolSwitchClick(SlotGroups().GetAllGachaPoolModels().at(i)); });
     }
 

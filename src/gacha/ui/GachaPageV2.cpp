@@ -2,7 +2,7 @@
 
 #include "app/App.h"
 #include "app/account/AccountManager.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "gacha/GachaEvents.h"
 #include "gacha/boxes/GachaManagerV2.h"
@@ -76,15 +76,9 @@ void GachaItemV2::UpdateUI()
 void GachaPageV2::Created()
 {
     StatePage::Created();
-    BtnScore->OnClick([this] { OnScoreBtnPressed(); });
-    BtnKeyPack->OnClick([] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        UIManager::Instance().OpenPage(UIPageId::DailySpecialOffersPage);
-    });
-    BtnHelp->OnClick([] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        UIManager::Instance().OpenPage(UIPageId::GachaPopTipsPage);
-    });
+    OnClickWithSound(*BtnScore, [this] { OnScoreBtnPressed(); });
+    OnClickWithSound(*BtnKeyPack, [] { UIManager::Instance().OpenPage(UIPageId::DailySpecialOffersPage); });
+    OnClickWithSound(*BtnHelp, [] { UIManager::Instance().OpenPage(UIPageId::GachaPopTipsPage); });
 }
 
 void GachaPageV2::Enabled()
@@ -125,7 +119,6 @@ void GachaPageV2::UpdateUI()
 
 void GachaPageV2::OnScoreBtnPressed()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     if (!Boxes().TryOpenScoreBox(&Present))
         ScoreBubble->Trigger(UiUtility::GetText("Gacha_ScoreTooLow"));
 }

@@ -5,6 +5,7 @@
 #include "config/TableManager.h"
 #include "fleet/AircraftManager.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "gacha/boxes/GachaManagerV2.h"
 #include "gacha/scene/GachaCinematicControllerV2.h"
@@ -64,8 +65,7 @@ void GachaResultPageV2::Created()
 
 void GachaResultPageV2::OnPress(Button& button, std::function<void()> handler)
 {
-    button.OnClick([this, handler = std::move(handler)] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
+    OnClickWithSound(button, [this, handler = std::move(handler)] {
         if (!_animation.IsRunning())
             handler();
     });

@@ -3,7 +3,7 @@
 #include "app/utility/FormatUtility.h"
 #include "config/TableManager.h"
 #include "config/rows/Aircraft.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/core/Text.h"
 #include "platform/host/Clock.h"
@@ -59,20 +59,14 @@ void GachaPriceButton::Show(const GachaPrice& price)
 
 void GachaPriceButton::OnClick(std::function<void()> handler)
 {
-    button->Btn->OnClick([handler = std::move(handler)] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        handler();
-    });
+    OnClickWithSound(*button->Btn, std::move(handler));
 }
 
 void GachaAdDrawButton::Created()
 {
     AdEventBtnCtrl::Created();
     for (Button* look : Object().AllBelow<Button>()) {
-        look->OnClick([this] {
-            AudioManager::PlaySound(AudioClipName::ClickUI);
-            OnBtnClick();
-        });
+        OnClickWithSound(*look, [this] { OnBtnClick(); });
     }
 }
 

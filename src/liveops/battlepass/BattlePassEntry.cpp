@@ -2,7 +2,7 @@
 
 #include "app/App.h"
 #include "app/analytics/AnalyticsManager.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "liveops/battlepass/BattlePassEvents.h"
 #include "liveops/battlepass/BattlePassManager.h"
 #include "liveops/battlepass/BattlePassSystemState.h"
@@ -21,8 +21,7 @@ namespace AppLogic {
 void BattlePassEntry::Created()
 {
     Component::Created();
-    button->OnClick([] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
+    OnClickWithSound(*button, [] {
         BattlePassSystemState::TryGoTo(/*pushToStack=*/true);
         AnalyticsManager::OnSeasonPassPurchase("click_button");
     });

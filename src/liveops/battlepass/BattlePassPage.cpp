@@ -2,7 +2,7 @@
 
 #include "app/App.h"
 #include "app/analytics/AnalyticsManager.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "liveops/battlepass/BattlePassEvents.h"
 #include "liveops/battlepass/BattlePassManager.h"
@@ -43,12 +43,6 @@ std::optional<int> FirstWithRewardLeft(const BattlePassModel& pass, int step, in
 void BattlePassPage::Created()
 {
     StatePage::Created();
-    const auto onClick = [](const Link<Button>& button, std::function<void()> action) {
-        button->OnClick([action = std::move(action)] {
-            AudioManager::PlaySound(AudioClipName::ClickUI);
-            action();
-        });
-    };
     const auto offer = [this](BattlePassRewardType track, const char* status) {
         return [=, this] {
             OpenBattlePassPurchasePopPage(track);
@@ -56,11 +50,11 @@ void BattlePassPage::Created()
         };
     };
     for (const Link<Button>& button : {premiumBtn->Btn, premiumTitleBtn})
-        onClick(button, offer(Premium, "purchase_premium_click"));
+        OnClickWithSound(*button, offer(Premium, "purchase_premium_click"));
     for (const Link<Button>& button : {luxuryBtn->Btn, luxuryTitleBtn})
-        onClick(button, offer(Luxury, "purchase_luxury_click"));
-    onClick(BtnHelp, [this] { _objPopTipPage->SetActive(true); });
-    onClick(buyLevelBtn, [this] {
+        OnClickWithSound(*button, offer(Luxury, "purchase_luxury_click"));
+    OnClickWithSound(*BtnHelp, [this] { _objPopTipPage->SetActive(true); });
+    OnClickWithSound(*buyLevelBtn, [this] {
         battlePassLevelUpPopPage->Object().SetActive(true);
         battlePassLevelUpPopPage->SetData();
     });

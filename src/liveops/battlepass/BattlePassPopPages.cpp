@@ -2,7 +2,7 @@
 
 #include "app/App.h"
 #include "app/account/AccountManager.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "liveops/battlepass/BattlePassManager.h"
 #include "liveops/battlepass/BattlePassPage.h"
@@ -29,18 +29,14 @@ void BattlePassPopPage::Created()
 {
     Component::Created();
     for (const Link<Button>& button : closeBtns) {
-        button->OnClick([this] {
-            AudioManager::PlaySound(AudioClipName::CloseUI);
-            Object().SetActive(false);
-        });
+        OnClickWithSound(*button, AudioClipName::CloseUI, [this] { Object().SetActive(false); });
     }
 }
 
 void BattlePassLevelUpPopPage::Created()
 {
     BattlePassPopPage::Created();
-    buyButton->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
+    OnClickWithSound(*buyButton, [this] {
         if (Passes().TryLevelUpCurrBattlePassUseDiamond())
             SetData();
     });
@@ -69,7 +65,7 @@ void BattlePassLevelUpPopPage::SetData()
 void BattlePassPurchasePopPage::Created()
 {
     BattlePassPopPage::Created();
-    buyButton->Btn->OnClick([this] { OnBuyBtnClick(); });
+    OnClickWithSound(*buyButton->Btn, [this] { OnBuyBtnClick(); });
 }
 
 void BattlePassPurchasePopPage::SetData(BattlePassRewardType track)
@@ -90,7 +86,6 @@ void BattlePassPurchasePopPage::SetData(BattlePassRewardType track)
 
 void BattlePassPurchasePopPage::OnBuyBtnClick() const
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     // The store may answer after the page has closed.
     Passes().StartPurchaseBattlePass(_track, [track = _track] {
         if (auto* page = UIManager::Instance().GetPage<BattlePassPage>(UIPageId::BattlePassPage))

@@ -1,7 +1,7 @@
 #include "liveops/battlepass/BattlePassRewardArea.h"
 
 #include "app/App.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "liveops/battlepass/BattlePassManager.h"
 #include "liveops/battlepass/BattlePassPage.h"
 #include "platform/ui/controls/Button.h"
@@ -14,7 +14,7 @@ namespace AppLogic {
 void BattlePassRewardBtn::Created()
 {
     Component::Created();
-    button->OnClick([this] { OnBtnClick(); });
+    OnClickWithSound(*button, [this] { OnBtnClick(); });
 }
 
 void BattlePassRewardBtn::Disabled()
@@ -45,7 +45,6 @@ void BattlePassRewardBtn::SetData(
 
 void BattlePassRewardBtn::OnBtnClick()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     BattlePassManager& passes = App::Instance().BattlePassManager();
     if (passes.CurrBattlePass()->HasTrack(_track))
         passes.TryClaimCurrBattlePassReward(_track, _level, Object());

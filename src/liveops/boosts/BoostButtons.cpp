@@ -1,7 +1,7 @@
 #include "liveops/boosts/BoostButtons.h"
 
 #include "app/App.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/LocalizationHelper.h"
 #include "liveops/battlepass/BattlePassEvents.h"
 #include "liveops/battlepass/BattlePassManager.h"
@@ -47,10 +47,7 @@ GameAdditionalFeatureControllerBase& AdditionalFeatureBtn::Controller() const
 
 void AdditionalFeatureBtn::Created()
 {
-    btn->OnClick([this] {
-        OnClick();
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-    });
+    OnClickWithSound(*btn, [this] { OnClick(); });
 }
 
 void AdditionalFeatureBtn::Enabled()

@@ -8,6 +8,7 @@
 #include "app/utility/FormatUtility.h"
 #include "config/rows/PushTimings.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "gacha/boxes/GachaManagerV2.h"
 #include "gacha/ui/GachaPageV2.h"
@@ -44,10 +45,7 @@ void BoostPage::Created()
 {
     UIPage::Created();
     BtnClose->OnClick([this] { OnMobileNativeBackEvent(); });
-    BtnBgClose->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::CloseUI);
-        CloseSelf();
-    });
+    OnClickWithSound(*BtnBgClose, AudioClipName::CloseUI, [this] { CloseSelf(); });
     adEventBtn->OnBtnClick = [this] { OnAdEventTriggered(); };
 }
 
@@ -86,7 +84,7 @@ void AdditionalFeaturePopPage::Created()
 {
     BoostPage::Created();
     btnExtraCashFree->OnClick([this] { OnAdEventTriggered(); });
-    btnGachaTip->OnClick([this] { OnInfoBtnPressed(); });
+    OnClickWithSound(*btnGachaTip, [this] { OnInfoBtnPressed(); });
     _subscriptions.Add<GuideStartEvent, GuideEndEvent>([this] { ShowWayToPay(); });
 }
 
@@ -145,7 +143,6 @@ void AdditionalFeaturePopPage::OnAdEventTriggered()
 
 void AdditionalFeaturePopPage::OnInfoBtnPressed()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     dynamic_cast<GachaPopTipsPage&>(UIManager::Instance().OpenPage(UIPageId::GachaPopTipsPage)).SetShowText(true);
 }
 
@@ -168,7 +165,7 @@ Vec2 AdditionalFeatureInvestPage::GetCurrentValueGetPoint(std::span<const Vec2> 
 void AdditionalFeatureInvestPage::Created()
 {
     BoostPage::Created();
-    btnClaimInvestReward->OnClick([this] { OnBtnClaimInvestRewardClick(); });
+    OnClickWithSound(*btnClaimInvestReward, [this] { OnBtnClaimInvestRewardClick(); });
     for (const auto& point : transPointRoot->Children())
         _pointPosList.push_back(point->Get<UiRect>()->Position());
     _pointPosList.pop_back();
@@ -244,7 +241,6 @@ void AdditionalFeatureInvestPage::Decline()
 void AdditionalFeatureInvestPage::OnBtnClaimInvestRewardClick()
 {
     Investment().ClaimInvestReward();
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     CloseSelf();
 }
 

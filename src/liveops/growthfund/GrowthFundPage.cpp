@@ -5,7 +5,7 @@
 #include "app/ads/AdEventManager.h"
 #include "app/utility/FormatUtility.h"
 #include "config/rows/Goods.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "liveops/growthfund/GrowthFundManager.h"
 #include "shop/IAPManager.h"
@@ -25,8 +25,7 @@ static int Rating()
 
 void GrowthFundTargetCell::Created()
 {
-    btnClick->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
+    OnClickWithSound(*btnClick, [this] {
         if (Manager().IsGradeValid(_target.BelongedGradeId))
             Manager().TryClaimTargetReward(_target, Object());
         else
@@ -76,10 +75,7 @@ void GrowthFundPage::Created()
         if (index != _currentSelectedIndex)
             SwitchToPage(index);
     });
-    BtnPurchase->Btn->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        Manager().StartPurchaseGrowthFundIAPGrade(Fund());
-    });
+    OnClickWithSound(*BtnPurchase->Btn, [this] { Manager().StartPurchaseGrowthFundIAPGrade(Fund()); });
 }
 
 void GrowthFundPage::OnOpenBefore()

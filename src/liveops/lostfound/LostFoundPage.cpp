@@ -8,6 +8,7 @@
 #include "app/utility/FormatUtility.h"
 #include "framework/assets/GameAssetHelper.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "liveops/lostfound/LostFoundConfig.h"
 #include "liveops/lostfound/LostFoundManager.h"
@@ -40,15 +41,11 @@ static void ClaimAndLeave(bool isAdClaim)
 void LostFoundPage::Created()
 {
     StatePage::Created();
-    _btnAccept->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
+    OnClickWithSound(*_btnAccept, [this] {
         LostFound().AcceptTask();
         Leave();
     });
-    _btnClaim->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        Leave();
-    });
+    OnClickWithSound(*_btnClaim, [this] { Leave(); });
     _btnAdClaim->OnBtnClick = [] {
         AudioManager::PlaySound(AudioClipName::ClickUI);
         if (LostFound().CurrentState() == LostFoundSystemState::WaitingClaim)

@@ -3,7 +3,7 @@
 #include "app/App.h"
 #include "app/pages/CurrencyGainEffectHelper.h"
 #include "app/utility/FormatUtility.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "framework/time/AppTimeUtil.h"
 #include "liveops/online/OnlineDurationManager.h"
@@ -33,8 +33,7 @@ static Reward PackReward()
 
 void OnlineDurationFreeRewardCell::Created()
 {
-    _row->BtnCollect->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
+    OnClickWithSound(*_row->BtnCollect, [this] {
         SceneObject& button = _row->BtnCollect->Object();
         if (Online().TryClaimReward(OnlineRewardType::Free, _id, button))
             _onRewardClaimed(button);
@@ -74,12 +73,8 @@ void OnlineDurationPage::Created()
 {
     StatePage::Created();
     _freeRewards->Init(*this);
-    _btnPurchase->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        ShowPremiumPanel();
-    });
-    _premiumPanel->BtnBuy->Btn->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
+    OnClickWithSound(*_btnPurchase, [this] { ShowPremiumPanel(); });
+    OnClickWithSound(*_premiumPanel->BtnBuy->Btn, [this] {
         if (Online().TryClaimReward(OnlineRewardType::Purchase, Online().GetOnlineDurationPurchaseReward().Id))
             _premiumPanel->Close();
     });

@@ -3,6 +3,7 @@
 #include "config/TableManager.h"
 #include "config/rows/Leaderboard.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "platform/core/Text.h"
 #include "platform/scene/SceneObject.h"
 #include "sim/SimManager.h"
@@ -25,8 +26,8 @@ static bool IsValidName(std::string_view name)
 void ChangeNamePop::Created()
 {
     NoticePage::Created();
-    btnOk->Btn->OnClick([this] { Rename(); });
-    btnFree->OnClick([this] { Rename(); });
+    OnClickWithSound(*btnOk->Btn, [this] { Rename(); });
+    OnClickWithSound(*btnFree, [this] { Rename(); });
     inputField->Changed.Add([this](const std::string&) { UpdateStates(); });
 }
 
@@ -50,7 +51,6 @@ void ChangeNamePop::UpdateStates()
 
 void ChangeNamePop::Rename()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     if (!SimManager::Instance().ChangePlayerName(inputField->Text(), /*isCountNum=*/true))
         return UpdateStates();
     btnFree->SetInteractable(false); // a second tap while it closes would rename again

@@ -5,7 +5,7 @@
 #include "app/utility/FormatUtility.h"
 #include "config/rows/Chapters.h"
 #include "fleet/AircraftManager.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "platform/core/Text.h"
 #include "progression/quests/ChapterTaskManager.h"
 #include "sim/SimEvents.h"
@@ -17,10 +17,8 @@ namespace AppLogic {
 void PlayerInfoPage::Created()
 {
     StatePage::Created();
-    btnReName->OnClick([] {
-        AudioManager::PlaySound(AudioClipName::CloseUI);
-        UIManager::Instance().OpenPage(UIPageId::ChangeNamePop);
-    });
+    OnClickWithSound(
+        *btnReName, AudioClipName::CloseUI, [] { UIManager::Instance().OpenPage(UIPageId::ChangeNamePop); });
 }
 
 void PlayerInfoPage::OnOpenBefore()

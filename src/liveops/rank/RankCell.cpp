@@ -4,7 +4,7 @@
 #include "app/utility/FormatUtility.h"
 #include "config/TableManager.h"
 #include "config/rows/Leaderboard.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "platform/scene/SceneObject.h"
 #include "ui/pages/UIManager.h"
 #include "ui/rewards/RewardCell.h"
@@ -13,14 +13,10 @@ namespace AppLogic {
 
 void RankCell::Created()
 {
-    ReNameBtn->OnClick([] {
-        AudioManager::PlaySound(AudioClipName::CloseUI);
-        UIManager::Instance().OpenPage(UIPageId::ChangeNamePop);
-    });
-    BtnInfo->OnClick([] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        AppStateMachine::Instance().GoTo(AppStateId::PlayerInfoState, /*pushToStack=*/true);
-    });
+    OnClickWithSound(
+        *ReNameBtn, AudioClipName::CloseUI, [] { UIManager::Instance().OpenPage(UIPageId::ChangeNamePop); });
+    OnClickWithSound(
+        *BtnInfo, [] { AppStateMachine::Instance().GoTo(AppStateId::PlayerInfoState, /*pushToStack=*/true); });
 }
 
 void RankCell::SetData(int dataIndex, const RankModel& data)

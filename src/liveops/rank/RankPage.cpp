@@ -3,7 +3,7 @@
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "config/rows/Leaderboard.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "liveops/rank/RankManager.h"
 #include "platform/motion/Sequence.h"
 #include "platform/ui/UiSystem.h"
@@ -15,10 +15,8 @@ namespace AppLogic {
 void RankPage::Created()
 {
     StatePage::Created();
-    BtnRankTips->OnClick([] {
-        AudioManager::PlaySound(AudioClipName::CloseUI);
-        UIManager::Instance().OpenPage(UIPageId::RankRewardTipsPopPage);
-    });
+    OnClickWithSound(
+        *BtnRankTips, AudioClipName::CloseUI, [] { UIManager::Instance().OpenPage(UIPageId::RankRewardTipsPopPage); });
     BtnShowBigRewardArea->OnClick([this] { ShowBigArea(); });
     btnLadderGiftPhaseReward->OnClick(
         [this] { App::Instance().RankManager().RankPhaseTakeReward(btnLadderGiftPhaseReward->Object()); });

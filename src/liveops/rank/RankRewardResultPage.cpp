@@ -1,6 +1,6 @@
 #include "liveops/rank/RankRewardResultPage.h"
 
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "ui/rewards/RewardCell.h"
 
 namespace AppLogic {
@@ -8,7 +8,7 @@ namespace AppLogic {
 void RankRewardResultPage::Created()
 {
     UIPage::Created();
-    GetButton->OnClick([this] { OnGetButtonClick(); });
+    OnClickWithSound(*GetButton, [this] { OnGetButtonClick(); });
 }
 
 void RankRewardResultPage::Init(RewardsData rewardsData)
@@ -25,7 +25,6 @@ void RankRewardResultPage::Init(RewardsData rewardsData)
 
 void RankRewardResultPage::OnGetButtonClick()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     if (_rewardsData)
         _rewardsData->OnGet();
     CloseSelf();

@@ -1,6 +1,6 @@
 #include "liveops/rank/RankRewardTipsPopPage.h"
 
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "platform/motion/Sequence.h"
 #include "platform/ui/UiTweens.h"
 #include "platform/ui/controls/Button.h"
@@ -11,10 +11,7 @@ void RankRewardTipsPopPage::Created()
 {
     UIPage::Created();
     for (const Link<Button>& button : {BtnClose, BtnBgClose})
-        button->OnClick([this] {
-            AudioManager::PlaySound(AudioClipName::CloseUI);
-            CloseSelf();
-        });
+        OnClickWithSound(*button, AudioClipName::CloseUI, [this] { CloseSelf(); });
 }
 
 void RankRewardTipsPopPage::OnOpenBefore()

@@ -5,6 +5,7 @@
 #include "config/TableManager.h"
 #include "config/rows/ShopPages.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "framework/time/AppTimeUtil.h"
 #include "liveops/PremiumPanel.h"
@@ -33,12 +34,8 @@ void NoviceThreeDaySignInRewardGroup::SetData(const ThreeDaySignInInfo& day)
 void NoviceThreeDaySignInPage::Created()
 {
     StatePage::Created();
-    _btnPurchase->Btn->OnClick([] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        SignIn().StartPurchase();
-    });
-    _btnClaim->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
+    OnClickWithSound(*_btnPurchase->Btn, [] { SignIn().StartPurchase(); });
+    OnClickWithSound(*_btnClaim, [this] {
         if (SignIn().TryClaimFirstCanClaimReward(_days->Object()) && SignIn().AllRewardIsClaimed()) {
             AudioManager::PlaySound(AudioClipName::CloseUI);
             Leave();

@@ -2,7 +2,7 @@
 
 #include "app/App.h"
 #include "config/TableManager.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "liveops/signin/SevenDaySignInCells.h"
 #include "liveops/signin/SevenDaySignInManager.h"
 #include "shop/GoodsItemManager.h"
@@ -31,10 +31,7 @@ void SevenDaySignInPage::Created()
     Rows->Init(*this);
     _btnPremium->Btn->OnClick([this] { OnPremiumBtnClick(); });
     _btnPremiumTitle->OnClick([this] { OnPremiumBtnClick(); });
-    _premiumPanel->BtnBuy->Btn->OnClick([] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        SignIn().StartPurchase();
-    });
+    OnClickWithSound(*_premiumPanel->BtnBuy->Btn, [] { SignIn().StartPurchase(); });
 }
 
 void SevenDaySignInPage::OnOpenBefore()

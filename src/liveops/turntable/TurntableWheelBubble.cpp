@@ -1,7 +1,7 @@
 #include "liveops/turntable/TurntableWheelBubble.h"
 
 #include "app/states/MainPageState.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/controls/Button.h"
 
@@ -10,10 +10,7 @@ namespace AppLogic {
 void TurntableWheelBubble::Created()
 {
     WorldUIElement::Created();
-    _btnWheel->OnClick([] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        MainPageState::Get().OnBtnTurntableClick();
-    });
+    OnClickWithSound(*_btnWheel, [] { MainPageState::Get().OnBtnTurntableClick(); });
 }
 
 void TurntableWheelBubble::SetBtnShowOrHide(bool isShow)

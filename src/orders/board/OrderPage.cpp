@@ -4,7 +4,7 @@
 #include "app/account/AccountManager.h"
 #include "app/states/FeatureJumps.h"
 #include "config/TableManager.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "orders/board/OrderManager.h"
 #include "orders/board/OrderPageCells.h"
@@ -20,14 +20,10 @@ namespace AppLogic {
 void OrderPage::Created()
 {
     StatePage::Created();
-    _btnAssistant->OnClick([] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
+    OnClickWithSound(*_btnAssistant, [] {
         AppStateMachine::Instance().GetState<OrderPageState>(AppStateId::OrderPageState).OnBtnOrderAssistantRedirect();
     });
-    _btnRefresh->OnClick([] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        UIManager::Instance().OpenPage(UIPageId::RefreshOrderPopUpPage);
-    });
+    OnClickWithSound(*_btnRefresh, [] { UIManager::Instance().OpenPage(UIPageId::RefreshOrderPopUpPage); });
 }
 
 void OrderPage::Enabled()

@@ -5,6 +5,7 @@
 #include "app/ads/AdEventBtnCtrlBasic.h"
 #include "app/utility/GameCurrencyUtility.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "orders/board/OrderManager.h"
 #include "orders/employees/EmployeeIds.h"
@@ -58,7 +59,7 @@ void OrderSlotCell::Created()
     for (const Link<Button>& button : {_btnDeliver, _btnShort})
         button->OnClick([this] { OnDeliverClick(); });
     _btnVideo->OnBtnClick = [this] { OnDeliverClick(); };
-    _btnUnlock->Btn->OnClick([this] { OnUnlockClick(); });
+    OnClickWithSound(*_btnUnlock->Btn, [this] { OnUnlockClick(); });
 }
 
 void OrderSlotCell::SetData(const OrderSlotModel& slot)
@@ -122,7 +123,6 @@ void OrderSlotCell::OnDeliverClick()
 
 void OrderSlotCell::OnUnlockClick() const
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     OrderManager& orders = App::Instance().OrderManager();
     const GameCurrencyNum& cost = *orders.FindSlot(_slotId)->UnlockCost();
     if (cost.Type != GameCurrencyType::Diamond || HasDiamondsOrOffersMore(cost.Num))

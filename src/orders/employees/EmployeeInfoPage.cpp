@@ -3,7 +3,7 @@
 #include "app/App.h"
 #include "config/rows/Employees.h"
 #include "config/rows/Goods.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "orders/employees/EmployeeManager.h"
 #include "platform/ui/controls/Button.h"
@@ -17,7 +17,7 @@ namespace AppLogic {
 void EmployeeInfoPage::Created()
 {
     StatePage::Created();
-    _btnHire->Btn->OnClick([this] { OnHireClick(); });
+    OnClickWithSound(*_btnHire->Btn, [this] { OnHireClick(); });
 }
 
 void EmployeeInfoPage::SetData(const EmployeeActorInfo& employee)
@@ -37,7 +37,6 @@ void EmployeeInfoPage::SetData(const EmployeeActorInfo& employee)
 
 void EmployeeInfoPage::OnHireClick()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     if (App::Instance().GoodsItemManager().StartPurchaseGoodsItem(_employee->GoodsItemId, /*showRewardsDialog=*/true))
         StatePage::Leave();
 }

@@ -4,7 +4,7 @@
 #include "app/account/AccountManager.h"
 #include "fleet/AircraftManager.h"
 #include "framework/assets/GameAssetHelper.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/core/Text.h"
 #include "platform/ui/controls/Button.h"
@@ -30,12 +30,8 @@ void GameLevelNeed::Show(int have, int need)
 void GameLevelCell::Created()
 {
     Component::Created();
-    _btnGo->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        App::Instance().GameLevelManager().GoTo(_model.Id());
-    });
-    _btnClaim->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
+    OnClickWithSound(*_btnGo, [this] { App::Instance().GameLevelManager().GoTo(_model.Id()); });
+    OnClickWithSound(*_btnClaim, [this] {
         App::Instance().GameLevelManager().ClaimReward(*_model.Info, _prize.Get());
         Show(_model);
     });

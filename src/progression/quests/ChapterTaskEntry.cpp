@@ -2,7 +2,7 @@
 
 #include "app/App.h"
 #include "app/states/FeaturePageStates.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/LocalizationHelper.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/ui/controls/Button.h"
@@ -17,8 +17,7 @@ namespace AppLogic {
 void ChapterTaskEntry::Created()
 {
     Component::Created();
-    _btnQuests->OnClick([] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
+    OnClickWithSound(*_btnQuests, [] {
         const bool hasChapter = App::Instance().ChapterTaskManager().CurrChapterModel() != nullptr;
         FeaturePageState::TryGoTo(
             hasChapter ? AppStateId::ChapterTaskSystemState : AppStateId::GameLevelSwitchState, /*pushToStack=*/true);

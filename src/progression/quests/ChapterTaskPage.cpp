@@ -4,6 +4,7 @@
 #include "app/ads/AdEventBtnCtrlBasic.h"
 #include "framework/assets/GameAssetHelper.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/ui/UiRect.h"
 #include "platform/ui/controls/Button.h"
@@ -29,14 +30,8 @@ ChapterTaskManager& Quests()
 void ChapterTaskCell::Created()
 {
     Component::Created();
-    _btnCollect->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        Quests().ClaimTask(_task->Id(), &_rewardIcon->Object());
-    });
-    _btnGo->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
-        _task->Redirect();
-    });
+    OnClickWithSound(*_btnCollect, [this] { Quests().ClaimTask(_task->Id(), &_rewardIcon->Object()); });
+    OnClickWithSound(*_btnGo, [this] { _task->Redirect(); });
 }
 
 void ChapterTaskCell::Show(const ChapterTaskModelBase& task)

@@ -2,7 +2,7 @@
 
 #include "app/App.h"
 #include "app/utility/FormatUtility.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "platform/ui/UiGroup.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/text/Label.h"
@@ -14,7 +14,7 @@ namespace AppLogic {
 void TrashBubble::Created()
 {
     WorldUIElement::Created();
-    _mainBtn->OnClick([this] { OnMainBtnPressd(); });
+    OnClickWithSound(*_mainBtn, [this] { OnMainBtnPressd(); });
 }
 
 void TrashBubble::SetData(TrashObject& litter)
@@ -25,7 +25,6 @@ void TrashBubble::SetData(TrashObject& litter)
 
 void TrashBubble::OnMainBtnPressd()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     if (!_model || !_model->IsActive())
         return;
     App::Instance().SimInteractablePropManager().TryCleanTrash(*_model, [this](int64_t cash) {

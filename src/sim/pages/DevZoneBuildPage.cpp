@@ -3,6 +3,7 @@
 #include "app/account/AccountManager.h"
 #include "app/utility/FormatUtility.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/core/Text.h"
 #include "platform/scene/SceneObject.h"
@@ -25,8 +26,8 @@ void DevZoneBuildPage::Created()
 {
     DevZonePage::Created();
     btnClose->OnClick([this] { OnBtnCloseClick(); });
-    btnBuild->OnClick([this] { OnClick_Build(); });
-    btnForceCompelete->OnClick([this] { OnClick_ForceCompelete(); });
+    OnClickWithSound(*btnBuild, [this] { OnClick_Build(); });
+    OnClickWithSound(*btnForceCompelete, [this] { OnClick_ForceCompelete(); });
 }
 
 void DevZoneBuildPage::Enabled()
@@ -172,7 +173,6 @@ void DevZoneBuildPage::SetBuildingSound(bool isHeard)
 
 void DevZoneBuildPage::OnClick_Build()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     UpgradeFailures failures;
     if (SimManager::Instance().TryStartUpgradeDevZone(*RefDevZoneModel, &failures)) {
         if (RefDevZoneModel->IsUpgrading()) // a level that takes no time has led to the operate page already
@@ -190,7 +190,6 @@ void DevZoneBuildPage::OnClick_Accelerate() const
 
 void DevZoneBuildPage::OnClick_ForceCompelete() const
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     SimManager::Instance().CompleteDevZoneUpgradeAtOnce(RefDevZoneModel->Id());
 }
 

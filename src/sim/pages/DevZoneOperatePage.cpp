@@ -3,7 +3,7 @@
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "fleet/flights/FlightScheduleManager.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "framework/messages/MessageSystem.h"
 #include "liveops/rank/RankManager.h"
@@ -35,7 +35,7 @@ void DevZoneOperatePage::Created()
 {
     DevZonePage::Created();
     BtnClose->OnClick([this] { OnBtnCloseClick(); });
-    BtnUpgrade->OnClick([this] { OnBtnUpgradeClick(); });
+    OnClickWithSound(*BtnUpgrade, [this] { OnBtnUpgradeClick(); });
     _satisfaction.WireTabs();
     SimObjectGrid->Init(*this);
 }
@@ -187,7 +187,6 @@ void DevZoneOperatePage::TryAutoSelectNextCell()
 
 void DevZoneOperatePage::OnBtnUpgradeClick()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     SimObjectModel* model = SelectedModel();
     if (!model)
         return;

@@ -5,6 +5,7 @@
 #include "app/states/SelectedDevZoneState.h"
 #include "config/rows/PushTimings.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/core/Text.h"
 #include "platform/scene/SceneObject.h"
@@ -34,7 +35,7 @@ void DevZonePage::Created()
 {
     UIPage::Created();
     btnBgClose->OnClick([this] { OnBtnCloseClick(); });
-    btnRequirement->OnClick([this] { OnBtnRequirementClick(); });
+    OnClickWithSound(*btnRequirement, [this] { OnBtnRequirementClick(); });
     WireSwitchButton(*btnSwitchLeft, _leftNudge, /*isLeft=*/true);
     WireSwitchButton(*btnSwitchRight, _rightNudge, /*isLeft=*/false);
 }
@@ -42,9 +43,8 @@ void DevZonePage::Created()
 void DevZonePage::WireSwitchButton(Button& button, TweenSlot& nudge, bool isLeft)
 {
     UiRect& rect = button.OwnRect();
-    button.OnClick([this, &rect, &nudge, isLeft, origin = rect.Position().x] {
+    OnClickWithSound(button, [this, &rect, &nudge, isLeft, origin = rect.Position().x] {
         SelectedDevZoneState::Get().OnSwitchSelectedDevZone(isLeft);
-        AudioManager::PlaySound(AudioClipName::ClickUI);
         nudge = MoveX(rect, origin, origin + (isLeft ? -SwitchNudge : SwitchNudge),
             {.Seconds = 0.5f, .Shape = &_curveSwitchBtnAnim, .Unscaled = true});
     });
@@ -78,7 +78,6 @@ void DevZonePage::ShowRequirement(std::optional<UpgradeRequirement> requirement)
 
 void DevZonePage::OnBtnRequirementClick()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     // A copy, since the remedy may refresh this page and so replace itself
     if (const std::function<void()> action = _btnRequirementAction)
         action();

@@ -1,6 +1,6 @@
 #include "ui/pieces/TabBar.h"
 
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/text/Label.h"
@@ -23,8 +23,7 @@ void Tab::SetChosen(bool isChosen)
 void Tab::Created()
 {
     SetChosen(Object().SiblingIndex() == Bar().ChosenIndex());
-    Object().Get<Button>()->OnClick([this] {
-        AudioManager::PlaySound(AudioClipName::ClickUI);
+    OnClickWithSound(*Object().Get<Button>(), [this] {
         Bar().Choose(Object().SiblingIndex());
         Bar()._chosen.Call(Bar().ChosenIndex());
     });

@@ -3,6 +3,7 @@
 #include "app/SaveMessages.h"
 #include "app/sdk/SdkAppManager.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/core/Log.h"
 #include "platform/host/Files.h"
@@ -41,7 +42,7 @@ void ConfirmDeletePop::Created()
     UIPage::Created();
     _btnClose->OnClick([this] { Close(); });
     _btnBgClose->OnClick([this] { Close(); });
-    _btnOk->OnClick([this] { DeleteProfile(); });
+    OnClickWithSound(*_btnOk, [this] { DeleteProfile(); });
     _inputField->Changed.Add([this](const std::string&) { UpdateStates(); });
 }
 
@@ -75,7 +76,6 @@ void ConfirmDeletePop::Close()
 
 void ConfirmDeletePop::DeleteProfile()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     RecordManager::BlockSaving();
     if (WipeProfile(Host::Current().Files()))
         return Host::Current().RequestQuit();

@@ -7,6 +7,7 @@
 #include "app/sdk/ISdkAppHandler.h"
 #include "app/states/AppStateMachine.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "framework/console/GameConsole.h"
 #include "framework/localization/UiUtility.h"
 #include "framework/performance/PerformanceManager.h"
@@ -50,7 +51,6 @@ bool IsLogined()
 
 void Upload()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     if (IsLogined() && !RecordManager::UploadCloudSave())
         SaveMessages::Tell(UiUtility::GetText("Operation_Frequent"));
 }
@@ -74,8 +74,8 @@ void SettingPage::Created()
     _btnService->OnClick(&OpenTerms);
     _btnPrivacy->OnClick(&OpenPrivacyPolicy);
     _btnAccountDelete->OnClick([] { UIManager::Instance().OpenPage(UIPageId::ConfirmDeletePop); });
-    _btnLogin->OnClick([this] { Login(); });
-    _btnUpload->OnClick(&Upload);
+    OnClickWithSound(*_btnLogin, [this] { Login(); });
+    OnClickWithSound(*_btnUpload, &Upload);
     InitLanguagePanel();
 }
 
@@ -121,7 +121,6 @@ void SettingPage::CompareWithCloudNowAndThen()
 
 void SettingPage::Login()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     if (IsLogined())
         return;
     SdkAppManager::Login(

@@ -3,7 +3,7 @@
 #include "app/App.h"
 #include "crowd/bubbles/CrowdInteractionBubble.h"
 #include "framework/assets/GameAssetHelper.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "orders/employees/EmployeeManager.h"
 #include "platform/host/Host.h"
 #include "platform/scene/Pools.h"
@@ -27,7 +27,7 @@ static constexpr float CameraFocusSize = 16.4f;
 void MainPageTips::Started()
 {
     _animation->SampleAnimationFirstFrame("Show");
-    _mainBtn->OnClick([this] { OnMainBtnPressed(); });
+    OnClickWithSound(*_mainBtn, [this] { OnMainBtnPressed(); });
     _isInited = true;
     Recheck();
 }
@@ -73,7 +73,6 @@ void MainPageTips::Check(const MainPageTipsEvent& tip)
 
 void MainPageTips::OnMainBtnPressed()
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     const std::optional<Vec3> position = GetFocusPosition();
     if (!position)
         return Recheck();

@@ -6,7 +6,7 @@
 #include "app/utility/GameCurrencyUtility.h"
 #include "config/TableManager.h"
 #include "config/rows/GameItems.h"
-#include "framework/audio/AudioManager.h"
+#include "framework/audio/ClickSound.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/pictures/Picture.h"
@@ -21,7 +21,7 @@ void ResourceBar::Created()
     if (_imgCurrencyIcon)
         _imgCurrencyIcon->SetSprite(GameCurrencyUtility::GetCurrencySprite(gameCurrencyType));
     if (_addBtn)
-        _addBtn->OnClick([this] { OnAddBtnPressed(); });
+        OnClickWithSound(*_addBtn, [this] { OnAddBtnPressed(); });
 }
 
 void ResourceBar::Enabled()
@@ -59,7 +59,6 @@ void ResourceBar::ShowBalance(bool showEffect)
 
 void ResourceBar::OnAddBtnPressed() const
 {
-    AudioManager::PlaySound(AudioClipName::ClickUI);
     if (TopInfoPage* topBar = TopInfoPage::IfOpen())
         topBar->JumpFromResourceBar(gameCurrencyType);
 }
