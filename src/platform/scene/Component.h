@@ -64,13 +64,14 @@ struct FrameHooks {
     template <class T> static constexpr FrameHooks Of()
     {
         // An inherited hook is a member of `Component`; an override is a member of another class, or out of reach.
-        return {.FixedStep = !requires {requires std::is_same_v<decltype(&T::FixedStep), void (Component::*)(float)>;
+        constexpr bool inheritsFixedStep =
+            requires { requires std::is_same_v<decltype(&T::FixedStep), void (Component::*)(float)>; };
+        constexpr bool inheritsUpdate =
+            requires { requires std::is_same_v<decltype(&T::Update), void (Component::*)()>; };
+        constexpr bool inheritsLateUpdate =
+            requires { requires std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>; };
+        return {!inheritsFixedStep, !inheritsUpdate, !inheritsLateUpdate};
     }
-    , .Update = !requires { requires std::is_same_v<decltype(&T::Update), void (Component::*)()>; },
-        .LateUpdate = !requires { requires std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>; },
 };
-} // namespace Platform
-}
-;
 
 } // namespace Platform
