@@ -141,8 +141,7 @@ void App::InitAfterMap()
 // A beginner sees no video before a guide has ended.
 void App::InitAds()
 {
-    constexpr int FirstBuildGuideId = 2;
-    if (TutorialManager::IsGuideCompleted(FirstBuildGuideId))
+    if (TutorialManager::IsGuideCompleted(WelcomeGuide))
         SdkAdManager::Init();
     else
         MessageSystem::Register<GuideEndEvent>(this, &App::DelayAdManagerInit);

@@ -22,8 +22,6 @@
 namespace AppLogic {
 namespace {
 
-constexpr int GuideThatFinishesForFree = 2;
-
 void UpdateSceneOf(const DevZoneModel& zone)
 {
     if (DevZone* controller = zone.RefController())
@@ -263,7 +261,7 @@ void SimManager::DoAccelerateDevZoneUpgrade(int devZoneId, float seconds, bool c
 
 int SimManager::EvaluateDevZoneUpgradeCompleteAtOnceCost(float upgradeTimeRemain) const
 {
-    if (TutorialManager::IsGuideRunning(GuideThatFinishesForFree))
+    if (TutorialManager::IsGuideRunning(WelcomeGuide))
         return 0;
     return SimFormulas::CompleteAtOnceCost(
         upgradeTimeRemain, SimConfig::Instance().DevZoneUpgradeCompleteAtOnceCostFactor);

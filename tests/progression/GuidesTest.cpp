@@ -24,7 +24,7 @@ using namespace AppLogic;
 
 namespace {
 
-constexpr int Welcome = 2, FirstCargo = 4;
+constexpr int FirstCargo = 4;
 
 template <class Node> Node& AddStep(TutorialFlowGraphModel& graph)
 {
@@ -47,7 +47,7 @@ TEST(Guides, AFirstStartWarnsOfNothing)
 {
     const LogListener listener([](const LogEntry& entry) { EXPECT_NE(entry.Kind, LogKind::Warning) << entry.Message; });
     TestGame game({.IsNewcomer = true});
-    EXPECT_TRUE(SitOut(game, Welcome));
+    EXPECT_TRUE(SitOut(game, WelcomeGuide));
 }
 
 TEST(Guides, TheOpeningFollowsAnAircraftUntilItIsOutOfSightAndEndsOnTheWholeAirport)
@@ -81,22 +81,22 @@ TEST(Guides, TheWelcomeHoldsSavesAndVideosUntilItHasRunToItsEndOnce)
     game.Tap("SkipButton");
     EXPECT_FALSE(IsOpeningPlaying() || game->Scenes().First<AircraftActor>(Inactive::No));
     game.Play(4);
-    ASSERT_TRUE(TutorialManager::IsGuideRunning(Welcome));
+    ASSERT_TRUE(TutorialManager::IsGuideRunning(WelcomeGuide));
     EXPECT_EQ(game.Text("textLines"), "Welcome to your airport!");
     EXPECT_TRUE(SimManager::Instance().MainCamera->isDisableInput);
     EXPECT_FALSE(RecordManager::IsAllowSave() || SdkAdManager::IsRewardVideoReady());
 
     game.KillAndRestart();
-    ASSERT_TRUE(TutorialManager::IsGuideRunning(Welcome) && IsOpeningPlaying());
+    ASSERT_TRUE(TutorialManager::IsGuideRunning(WelcomeGuide) && IsOpeningPlaying());
     EXPECT_EQ(SimManager::Instance().EvaluateDevZoneUpgradeCompleteAtOnceCost(600), 0);
-    ASSERT_TRUE(SitOut(game, Welcome));
+    ASSERT_TRUE(SitOut(game, WelcomeGuide));
     EXPECT_FALSE(SimManager::Instance().MainCamera->isDisableInput);
     EXPECT_GT(SimManager::Instance().EvaluateDevZoneUpgradeCompleteAtOnceCost(600), 0);
     EXPECT_FALSE(CrowdActor::AllActorList().empty()) << "the first bus has come";
     EXPECT_TRUE(game.PlayUntil(&SdkAdManager::IsRewardVideoReady));
 
     game.KillAndRestart();
-    EXPECT_TRUE(TutorialManager::IsGuideCompleted(Welcome));
+    EXPECT_TRUE(TutorialManager::IsGuideCompleted(WelcomeGuide));
     EXPECT_FALSE(TutorialManager::IsGuideRunning() || TutorialManager::IsGuideCompleted(FirstCargo));
 }
 
@@ -104,14 +104,14 @@ TEST(Guides, ASaveFromBeforeThemIsShownNoneAndGetsItsVideos)
 {
     TestGame game({.Save = "ten-minutes"});
 
-    EXPECT_TRUE(TutorialManager::IsGuideCompleted(Welcome) && TutorialManager::IsGuideCompleted(FirstCargo));
+    EXPECT_TRUE(TutorialManager::IsGuideCompleted(WelcomeGuide) && TutorialManager::IsGuideCompleted(FirstCargo));
     EXPECT_TRUE(game.PlayUntil(&SdkAdManager::IsRewardVideoReady));
 }
 
 TEST(Guides, OneWaitsForItsRatingAndTheMainPageAndEndsWhenTheMapIsLeft)
 {
     TestGame game({.IsNewcomer = true});
-    ASSERT_TRUE(SitOut(game, Welcome));
+    ASSERT_TRUE(SitOut(game, WelcomeGuide));
     game.ReachRating(7);
     game.Step(3);
     EXPECT_FALSE(TutorialManager::IsGuideRunning());

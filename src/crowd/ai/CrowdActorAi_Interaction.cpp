@@ -28,7 +28,6 @@ namespace {
 using enum CrowdActorAi_InteractionState;
 
 constexpr float NearEndOfLine = 2; // metres
-constexpr int GuideThatTeachesTapping = 2;
 
 } // namespace
 
@@ -175,7 +174,7 @@ void CrowdActorAi_Interaction::OpenBubble()
 bool CrowdActorAi_Interaction::DrawsPostpone() const
 {
     const CrowdConfig& config = CrowdConfig::Current();
-    return !TutorialManager::IsGuideRunning(GuideThatTeachesTapping)
+    return !TutorialManager::IsGuideRunning(WelcomeGuide)
         && App::Instance().AccountManager().GlobalRating() >= config.PostponeUnlockLevel
         && _target->ZoneModel().PostponeActorCount < config.MaxCoexistCount_Devzone
         && std::ssize(CrowdInteractionBubble::PostponeList()) < config.MaxCoexistCount_Level

@@ -20,6 +20,9 @@ enum class GuideTrigger : int;
 struct GuideInfo;
 struct TutorialFlowGraphModel;
 
+/// The first guide teaches tapping, and has a room finished for free. Videos wait for its end.
+constexpr int WelcomeGuide = 2;
+
 struct GuideStartEvent {
     int GuideId = 0;
 };
