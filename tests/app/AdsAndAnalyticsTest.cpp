@@ -30,7 +30,7 @@ bool AskForReward(TestGame& game, AdEventError* error = nullptr)
 
 int64_t Rewards(TestGame& game)
 {
-    return game.Account().GetCurrency(Gold);
+    return game.Balance(Gold);
 }
 
 void EarnFromAd(TestGame& game, int thousandthsOfDollar)
@@ -50,7 +50,7 @@ TEST(Ads, TicketsPayFirstThenAVideoThatMustBeWatched)
 
     ASSERT_TRUE(AskForReward(game));
     EXPECT_EQ(Rewards(game), 1);
-    EXPECT_EQ(game.Account().GetCurrency(AdTicket), 0);
+    EXPECT_EQ(game.Balance(AdTicket), 0);
 
     ASSERT_TRUE(AskForReward(game));
     game.Tap("BtnPhoneClose");
@@ -102,7 +102,7 @@ TEST(Ads, WithoutAVideoOnlyNoAdsPays)
     game.SetBalance(AdTicket, 3);
     EXPECT_TRUE(AskForReward(game));
     EXPECT_EQ(Rewards(game), 1);
-    EXPECT_EQ(game.Account().GetCurrency(AdTicket), 3);
+    EXPECT_EQ(game.Balance(AdTicket), 3);
 }
 
 TEST(Ads, TheDevelopmentHandlerPaysForAWatchedVideo)

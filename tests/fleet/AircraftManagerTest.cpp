@@ -68,12 +68,12 @@ TEST(Fleet, LevelsStopAtTheCapUntilAStarIsPaidInFull)
     TestGame game;
     game.SetBalance(Gold, 100);
     while (Fleet().LevelUpAircraftEquipment(Aircraft(111), TicketPrice, /*needCost=*/true)) { }
-    EXPECT_EQ(game.Account().GetCurrency(Gold), 100 - 10 - 13 - 17 - 22);
+    EXPECT_EQ(game.Balance(Gold), 100 - 10 - 13 - 17 - 22);
 
     game.SetBalance(AircraftFragmentNormal, 5);
     game.SetBalance(Widget, 9);
     EXPECT_FALSE(Fleet().RankUpAircraft(Aircraft(111), /*needCost=*/true));
-    EXPECT_EQ(game.Account().GetCurrency(AircraftFragmentNormal), 5);
+    EXPECT_EQ(game.Balance(AircraftFragmentNormal), 5);
     game.SetBalance(Widget, 10);
     EXPECT_TRUE(Fleet().RankUpAircraft(Aircraft(111), /*needCost=*/true));
     EXPECT_TRUE(Fleet().LevelUpAircraftEquipment(Aircraft(111), TicketPrice, /*needCost=*/true));
@@ -83,7 +83,7 @@ TEST(Fleet, LevelsStopAtTheCapUntilAStarIsPaidInFull)
     game.Play(0.1f); // one save is written at a time
     game.KillAndRestart();
 
-    EXPECT_EQ(game.Account().GetCurrency(AircraftFragmentNormal) + game.Account().GetCurrency(Widget), 0);
+    EXPECT_EQ(game.Balance(AircraftFragmentNormal) + game.Balance(Widget), 0);
     EXPECT_EQ(Aircraft(111).Rank, 1);
     EXPECT_EQ(Aircraft(111).Level(), 6);
     EXPECT_EQ(Aircraft(111).MaxLevel, 61);
@@ -112,7 +112,7 @@ TEST(Fleet, EachLineOfACostIsReportedAndWhatIsRefusedCostsNothing)
     EXPECT_THAT(phone.Values("HubEvent", "res_source"),
         ElementsAre("aircraft_rankup", "aircraft_starup_widget", "aircraft_levelup_gold", "aircraft_exchange"));
     EXPECT_THAT(phone.Values("HubEvent", "number"), ElementsAre("5", "10", "10", "40"));
-    EXPECT_EQ(game.Account().GetCurrency(AircraftFragmentNormal), 39);
+    EXPECT_EQ(game.Balance(AircraftFragmentNormal), 39);
 }
 
 TEST(Fleet, OnlyARealChangeOfSpecialtyIsPaid)
@@ -133,16 +133,15 @@ TEST(Fleet, OnlyARealChangeOfSpecialtyIsPaid)
 TEST(Fleet, TheRedDotFollowsWhatCanBePaidAndLeavesCargoToTheOrderBoard)
 {
     TestGame game;
-    const auto isDotOn = [&] { return game.App().GameUIHintManager().GetPermanentHintState(100); };
-    EXPECT_FALSE(isDotOn());
+    EXPECT_FALSE(game.HasRedDot(100));
     game.SetBalance(Gold, 10);
-    EXPECT_TRUE(isDotOn());
+    EXPECT_TRUE(game.HasRedDot(100));
 
     for (const int id : OwnedIds()) {
         for (const AircraftEquipmentType type : {TicketPrice, PassengerCapacity})
             while (Fleet().LevelUpAircraftEquipment(Aircraft(id), type, /*needCost=*/false)) { }
     }
-    EXPECT_FALSE(isDotOn());
+    EXPECT_FALSE(game.HasRedDot(100));
 }
 
 TEST(Fleet, ANewAircraftIsHintedAtUntilTheListIsOpened)

@@ -60,11 +60,6 @@ void OpenFirstAircraft(TestGame& game)
     game.Tap("GridAircraft/Card");
 }
 
-int64_t Balance(GameCurrencyType type)
-{
-    return App::Instance().AccountManager().GetCurrency(type);
-}
-
 } // namespace
 
 TEST(SchedulePage, FillsHourAfterHourAndKeepsWhatIsSaved)
@@ -426,6 +421,6 @@ TEST(Exchange, TradesFragmentsForWhatIsChosenAndNothingWhileTheCarouselMoves)
     EXPECT_EQ(Fleet().BAircraftCount(), 1);
     EXPECT_EQ(Fleet().AAircraftCount(), 1);
     EXPECT_EQ(game.Diamonds(), diamonds + 20);
-    EXPECT_EQ(Balance(AircraftFragmentRare), 39);
-    EXPECT_EQ(Balance(AircraftFragmentEpic), 0);
+    EXPECT_EQ(game.Balance(AircraftFragmentRare), 39);
+    EXPECT_EQ(game.Balance(AircraftFragmentEpic), 0);
 }

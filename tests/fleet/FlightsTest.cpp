@@ -9,7 +9,6 @@
 #include "platform/sound/SoundSource.h"
 #include "sim/zones/AirportTerminalZone.h"
 #include "sim/zones/BoardingGateFacility.h"
-#include "ui/hints/GameUIHintManager.h"
 
 #include <fmt/format.h>
 
@@ -338,16 +337,15 @@ TEST(Flights, EditsAreCheckedAndCountOnlyOnceCommitted)
     schedule.ResetScheduleFormArchive();
     EXPECT_FALSE(aircraft(112)->AssignedTerminalId);
 
-    const auto hasRedDot = [&] { return game.App().GameUIHintManager().GetPermanentHintState(200); };
     for (int shift = 0; const int id : {111, 112, 121}) {
-        EXPECT_TRUE(hasRedDot());
+        EXPECT_TRUE(game.HasRedDot(200));
         schedule.AssignAircraftToScheduleTable(id, Terminal1, shift++);
         schedule.ApplyCurrentLevelScheduleToArchive();
     }
-    EXPECT_FALSE(hasRedDot());
+    EXPECT_FALSE(game.HasRedDot(200));
     EXPECT_EQ(schedule.TryGetTerminalSchedule(Terminal1, 2), 121);
     game.App().AircraftManager().UnlockAircraft(211);
-    EXPECT_TRUE(hasRedDot());
+    EXPECT_TRUE(game.HasRedDot(200));
 }
 
 TEST(Flights, APayBeyond32BitsStopsThereAndOneThatFailsHarmsNoOther)

@@ -56,12 +56,12 @@ TEST(Boxes, MissingWrenchesCostDiamondsAndTenAreCheaper)
     game.Tap("BtnGachaSystem");
     game.Tap("Box2/btnCurrencyPurchase");
     EXPECT_TRUE(game.IsShown("QuickDiamondPage/_commonPackGroup"));
-    EXPECT_EQ(Balance(SliverWrench), 3);
+    EXPECT_EQ(game.Balance(SliverWrench), 3);
     EXPECT_EQ(game.App().TotalGachaCount(), 0);
 
     game.SetBalance(Diamond, 756);
     Open(2, /*isTen=*/true);
-    EXPECT_EQ(Balance(SliverWrench) + game.Diamonds(), 0);
+    EXPECT_EQ(game.Balance(SliverWrench) + game.Diamonds(), 0);
 }
 
 TEST(Boxes, ExtrasKeepToTheirRangeAndRefundsToTheirOwnTable)
@@ -77,7 +77,7 @@ TEST(Boxes, ExtrasKeepToTheirRangeAndRefundsToTheirOwnTable)
         extras.insert(Open(1, /*isTen=*/false).SlotDatas.front().FinalExtraReward.Num);
 
     EXPECT_THAT(extras, ElementsAre(8, 9, 10, 11, 12));
-    EXPECT_EQ(Balance(AircraftFragmentRare), 7 * (200 - game.App().AircraftManager().BAircraftCount()));
+    EXPECT_EQ(game.Balance(AircraftFragmentRare), 7 * (200 - game.App().AircraftManager().BAircraftCount()));
 }
 
 TEST(Boxes, TheFirstAircraftAndTheFirstTenKeepTheirPromises)
@@ -92,7 +92,7 @@ TEST(Boxes, TheFirstAircraftAndTheFirstTenKeepTheirPromises)
     int applied = 0;
     Subscriptions listener;
     listener.Add<GachaV2::GachaRewardApplyEvent>([&] { ++applied; });
-    const int64_t widgetsBefore = Balance(Widget);
+    const int64_t widgetsBefore = game.Balance(Widget);
 
     const auto first = Open(2, /*isTen=*/true);
 
@@ -100,10 +100,10 @@ TEST(Boxes, TheFirstAircraftAndTheFirstTenKeepTheirPromises)
         QualitiesOf(first), ElementsAre(Rare, Normal, Normal, Normal, Normal, Normal, Normal, Normal, Normal, Epic));
     const auto news = std::ranges::count_if(first.SlotDatas, &GachaV2::GachaSlotCinematicData::IsNew);
     EXPECT_EQ(game.App().AircraftManager().UnlockedAircraftCount(), 3 + news);
-    EXPECT_EQ(Balance(AircraftFragmentNormal), 10 * (10 - news));
+    EXPECT_EQ(game.Balance(AircraftFragmentNormal), 10 * (10 - news));
     EXPECT_THAT(first.FinalExtraRewards,
-        ElementsAre(GameCurrencyNum{Widget, Balance(Widget) - widgetsBefore},
-            GameCurrencyNum{AdvancedWidget, Balance(AdvancedWidget)}));
+        ElementsAre(GameCurrencyNum{Widget, game.Balance(Widget) - widgetsBefore},
+            GameCurrencyNum{AdvancedWidget, game.Balance(AdvancedWidget)}));
     EXPECT_EQ(Boxes().GachaScore(), 31);
     EXPECT_EQ(applied, 10);
     EXPECT_THAT(phone.Values("HubEvent", "wrench_number", "box_open"), ElementsAre("10"));
@@ -158,7 +158,7 @@ TEST(Boxes, NoSaveHoldsThePriceWithoutTheAircraft)
     game.KillAndRestart();
 
     EXPECT_EQ(savesInBetween, 0);
-    EXPECT_EQ(Balance(Wrench) + Balance(AdTicket), 0);
+    EXPECT_EQ(game.Balance(Wrench) + game.Balance(AdTicket), 0);
     EXPECT_EQ(game.App().TotalGachaCount(), 3);
     EXPECT_GE(game.App().AircraftManager().BAircraftCount(), 1);
     EXPECT_EQ(Boxes().GetFirstGachaPoolModel()->AdsPaidTimes(), 2);
@@ -179,9 +179,9 @@ TEST(Boxes, TheSingleButtonSpendsAWrenchThenTheFreeOpeningThenVideos)
     game.Tap("BtnGachaSystem");
 
     openAndCollect("Box1/rectOtherStyle");
-    EXPECT_TRUE(Balance(Wrench) == 0 && pool.IsFreeDrawReady() && HasDot(302));
+    EXPECT_TRUE(game.Balance(Wrench) == 0 && pool.IsFreeDrawReady() && game.HasRedDot(302));
     openAndCollect("Box1/rectNoAdsStyle");
-    EXPECT_FALSE(HasDot(300) || HasDot(302));
+    EXPECT_FALSE(game.HasRedDot(300) || game.HasRedDot(302));
     openAndCollect("Box1/rectOtherStyle"); // too few stars for videos
     EXPECT_EQ(game.Diamonds(), 0);
 
@@ -201,7 +201,7 @@ TEST(Boxes, TheSingleButtonSpendsAWrenchThenTheFreeOpeningThenVideos)
 
     game.PassDays(2);
     game.Play(1.1f);
-    EXPECT_TRUE(pool.AdsPaidTimes() == 0 && HasDot(300) && HasDot(302));
+    EXPECT_TRUE(pool.AdsPaidTimes() == 0 && game.HasRedDot(300) && game.HasRedDot(302));
     EXPECT_NEAR(pool.AdsPayResetCDTimeLeft(), 86400, 60);
 }
 
@@ -229,11 +229,11 @@ TEST(Boxes, TenAreShownInTurnAndTheScoreOpensTheChest)
     TapOnceItHasRisen(game, "BtnSkip");
     game.Tap("BtnTenClaim");
 
-    EXPECT_TRUE(Boxes().GachaScore() == 63 && HasDot(300));
+    EXPECT_TRUE(Boxes().GachaScore() == 63 && game.HasRedDot(300));
     game.Tap("BtnScore");
     TapOnceItHasRisen(game, "SingleView/BtnClaim");
     game.Play(0.5f);
-    EXPECT_TRUE(Boxes().GachaScore() == 3 && !HasDot(300));
+    EXPECT_TRUE(Boxes().GachaScore() == 3 && !game.HasRedDot(300));
     game.PressBack();
     game.Play(0.5f);
     EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState) && SeesAirport() && game.IsOpen(UIPageId::TopInfoPage));

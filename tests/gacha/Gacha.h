@@ -14,7 +14,6 @@
 #include "sim/SimManager.h"
 #include "support/TestGame.h"
 #include "support/TestHostUi.h"
-#include "ui/hints/GameUIHintManager.h"
 
 #include <gmock/gmock.h>
 
@@ -30,16 +29,6 @@ inline GachaManagerV2& Boxes()
 inline GachaManager& SlotGroups()
 {
     return App::Instance().GachaManager();
-}
-
-inline int64_t Balance(GameCurrencyType type)
-{
-    return App::Instance().AccountManager().GetCurrency(type);
-}
-
-inline bool HasDot(int hintId)
-{
-    return App::Instance().GameUIHintManager().GetPermanentHintState(hintId);
 }
 
 /// The camera is the map's again, and nothing covers it.

@@ -60,12 +60,12 @@ TEST(SlotGroups, AreDrawnByTapsFromTheDockToTheLastSlotAndBack)
     EXPECT_TRUE(slots[0].IsClaimed && !IsNewAircraft(slots[0].RewardItemId));
     EXPECT_FALSE(game.IsShown("btnAd") || SlotGroups().TryStartGachaProcessAdEvent(1, {}));
 
-    const int64_t widgets = Balance(Widget);
+    const int64_t widgets = game.Balance(Widget);
     game.Tap("toggleSkip");
     game.Tap("btnCurrencyPurchase");
     EXPECT_LT(Watch(game), 1.5);
-    EXPECT_EQ(Balance(Widget), widgets + slots[1].FinalExtraReward.Num);
-    EXPECT_EQ(Balance(AircraftFragmentNormal), slots[1].IsNew ? 0 : 10);
+    EXPECT_EQ(game.Balance(Widget), widgets + slots[1].FinalExtraReward.Num);
+    EXPECT_EQ(game.Balance(AircraftFragmentNormal), slots[1].IsNew ? 0 : 10);
 
     EXPECT_THAT(
         Pool(1).GetCurrentDrawPrice().Lines, ElementsAre(GameCurrencyNum{Wrench, 1}, GameCurrencyNum{Diamond, 48}));
@@ -102,10 +102,10 @@ TEST(SlotGroups, RepeatNoAircraftAndPickByWeight)
         EXPECT_THAT(order, ElementsAre(2, 0, 1));
         EXPECT_EQ(aircraft.size(), 3u);
     }
-    EXPECT_EQ(Balance(GoldenWrench), 1000 - 20 * 6);
-    EXPECT_EQ(Balance(AircraftFragmentLegend), 10 * (60 - game.App().AircraftManager().SAircraftCount()));
+    EXPECT_EQ(game.Balance(GoldenWrench), 1000 - 20 * 6);
+    EXPECT_EQ(game.Balance(AircraftFragmentLegend), 10 * (60 - game.App().AircraftManager().SAircraftCount()));
     EXPECT_EQ(savesInBetween, 0);
-    EXPECT_TRUE(HasDot(1300));
+    EXPECT_TRUE(game.HasRedDot(1300));
 }
 
 TEST(SlotGroups, OnlyTheFirstIsScriptedAndLaterOnesFavourNewAircraft)
@@ -132,7 +132,7 @@ TEST(SlotGroups, OneFreeDrawAndFourVideosAreADaysAllowance)
         EXPECT_EQ(SlotGroups().TryStartGachaProcessAdEvent(1, {}), draw < 5) << draw;
         SlotGroups().AbandonGachaSlotGroupByPlayer(1);
     }
-    EXPECT_EQ(Balance(AdTicket), 5);
+    EXPECT_EQ(game.Balance(AdTicket), 5);
 
     game.KillAndRestart(86400);
     game.Play(1.1f);
@@ -143,9 +143,9 @@ TEST(SlotGroups, EndWhenGivenUpOrOutOfTime)
 {
     TestGame game(FirstVersion());
     game.SetBalance(SliverWrench, 2);
-    EXPECT_FALSE(HasDot(303));
+    EXPECT_FALSE(game.HasRedDot(303));
     game.ReachRating(16);
-    EXPECT_TRUE(HasDot(303));
+    EXPECT_TRUE(game.HasRedDot(303));
     UIManager::Instance().TryClosePage(UIPageId::GlobalRatingUpPage);
     game.Tap("BtnGachaSystem");
     game.Tap("Pool2");
@@ -221,7 +221,7 @@ TEST(SlotGroups, TheExchangeCoversTheSceneAndLeadsBackToIt)
     game.PressBack();
     game.Play(1);
     EXPECT_TRUE(game.IsIn(AppStateId::GachaSystemState) && !SeesAirport());
-    EXPECT_FALSE(Balance(AircraftFragmentRare) > 0 || HasDot(1300));
+    EXPECT_FALSE(game.Balance(AircraftFragmentRare) > 0 || game.HasRedDot(1300));
 
     game.Tap("btnAircraftExchange");
     AppStateMachine::Instance().GoTo(AppStateId::Sim_MainPageState, /*pushToStack=*/false);

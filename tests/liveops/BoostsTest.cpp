@@ -18,7 +18,6 @@
 #include "sim/SimManager.h"
 #include "support/TestGame.h"
 #include "support/TestHostUi.h"
-#include "ui/hints/GameUIHintManager.h"
 #include "ui/messages/GameMessageManager.h"
 #include "ui/pages/UIManager.h"
 
@@ -215,14 +214,13 @@ TEST(ShopBoosts, CashAndDiamondsAreCountedByTheDayAndSavedWithTheirCount)
     game.PassDays();
     game.Account().SetNoAds(true);
     const int64_t diamonds = game.Diamonds();
-    const auto hasRedDot = [&] { return game.App().GameUIHintManager().GetPermanentHintState(700); };
-    EXPECT_TRUE(hasRedDot());
+    EXPECT_TRUE(game.HasRedDot(700));
     game.Tap("BtnShopSystem");
     game.Play(1);
     game.App().UIManager().GetPage<ShopPage>(UIPageId::ShopPage)->ScrollToCategory(4);
     game.Tap("btnFree");
     game.KillAndRestart();
-    EXPECT_FALSE(hasRedDot() || Boosts().ShopDiamondController.TriggerFeature());
+    EXPECT_FALSE(game.HasRedDot(700) || Boosts().ShopDiamondController.TriggerFeature());
     EXPECT_EQ(game.Diamonds(), diamonds + 5);
 
     for (int taken = 0; taken < 6; ++taken) {
@@ -230,7 +228,7 @@ TEST(ShopBoosts, CashAndDiamondsAreCountedByTheDayAndSavedWithTheirCount)
         game.KillAndRestart(601);
     }
     game.PassDays();
-    EXPECT_TRUE(hasRedDot() && Boosts().ShopExtraCashController.TriggerFeature());
+    EXPECT_TRUE(game.HasRedDot(700) && Boosts().ShopExtraCashController.TriggerFeature());
 }
 
 TEST(Investment, IsPaidForOnceAndCollectedAtNineNextMorning)
@@ -254,7 +252,7 @@ TEST(Investment, IsPaidForOnceAndCollectedAtNineNextMorning)
     game.SetBalance(GameCurrencyType::AdTicket, 1);
     Boosts().InvestController.TriggerFeature();
     game.PressBack();
-    EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::AdTicket), 1);
+    EXPECT_EQ(game.Balance(GameCurrencyType::AdTicket), 1);
     EXPECT_EQ(Boosts().InvestController.CDSecondsLeft(), 0) << "a running one isn't declined";
 
     const double now = AppTimeUtil::GetNow();

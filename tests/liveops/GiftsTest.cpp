@@ -9,7 +9,6 @@
 #include "sim/Airport.h"
 #include "support/PhoneCalls.h"
 #include "support/TestHostUi.h"
-#include "ui/hints/GameUIHintManager.h"
 
 using namespace Airport;
 using enum GameCurrencyType;
@@ -30,9 +29,6 @@ struct GiftGame : TestGame {
         SetBalance(AdTicket, 0);
         ReachRating(rating);
     }
-
-    int64_t Has(GameCurrencyType type) { return Account().GetCurrency(type); }
-    bool HasDot(int id) { return App().GameUIHintManager().GetPermanentHintState(id); }
 
     void TapAndWait(std::string_view path)
     {
@@ -80,9 +76,9 @@ TEST(SevenDays, NineDaysPlayedPayEachRewardOnceWhateverTheGaps)
     game.TapAndWait("SevenDaySignInPage/_rewardBtnFree");
     game.TapAndWait("SevenDaySignInPage/_rewardBtnWatchAd");
     EXPECT_TRUE(game.App().AircraftManager().IsAircraftUnlocked(223));
-    EXPECT_EQ(game.Has(AircraftFragmentRare), 0);
-    EXPECT_EQ(game.Has(Gold), 50);
-    EXPECT_FALSE(game.HasDot(SevenDaySignInManager::HintId));
+    EXPECT_EQ(game.Balance(AircraftFragmentRare), 0);
+    EXPECT_EQ(game.Balance(Gold), 50);
+    EXPECT_FALSE(game.HasRedDot(SevenDaySignInManager::HintId));
     EXPECT_FALSE(signIn().TryClaimReward(1, SignInRewardType::Purchase));
     EXPECT_FALSE(signIn().TryClaimReward(2, SignInRewardType::Free));
 
@@ -155,7 +151,7 @@ TEST(ThreeDays, ThePackPaysOnThreeDaysPlayedAndThenGoes)
         game.TapAndWait("NoviceThreeDaySignInPage/_btnClaim");
     }
     EXPECT_EQ(game.Diamonds(), diamonds + 600);
-    EXPECT_EQ(game.Has(GoldenWrench), 3);
+    EXPECT_EQ(game.Balance(GoldenWrench), 3);
     EXPECT_FALSE(game.IsOpen(UIPageId::NoviceThreeDaySignInPage));
     EXPECT_FALSE(game.IsShown("MainPage/_btnNoviceThreeDaySignIn"));
 }
@@ -197,7 +193,7 @@ TEST(OnlineTime, MinutesOpenRewardsAndAVideoThatOutlastsMidnightStillPays)
     const auto online = [&]() -> OnlineDurationManager& { return game.App().OnlineDurationManager(); };
     EXPECT_FALSE(online().TryClaimReward(OnlineRewardType::Free, 1));
     game.Play(11);
-    EXPECT_TRUE(game.HasDot(OnlineDurationManager::HintId));
+    EXPECT_TRUE(game.HasRedDot(OnlineDurationManager::HintId));
     game.TapAndWait("MainPage/_btnOnlineDuration");
     game.TapAndWait("OnlineDurationPage/BtnCollect");
     EXPECT_FALSE(online().TryClaimReward(OnlineRewardType::WatchAd, 1));
@@ -205,7 +201,7 @@ TEST(OnlineTime, MinutesOpenRewardsAndAVideoThatOutlastsMidnightStillPays)
 
     RestartSoon(game);
     EXPECT_FALSE(online().TryClaimReward(OnlineRewardType::Free, 1));
-    EXPECT_EQ(game.Has(Gold), 30);
+    EXPECT_EQ(game.Balance(Gold), 30);
 
     game.Phone().VideoOutcome = PhoneOutcome::Asks;
     game.Phone().OnQuestion = {};
@@ -214,7 +210,7 @@ TEST(OnlineTime, MinutesOpenRewardsAndAVideoThatOutlastsMidnightStillPays)
     online().ResetOnDayPass();
     game.Phone().Decide(PhoneOutcome::Succeeds);
     game.Play(11);
-    EXPECT_EQ(game.Has(Widget), 10);
+    EXPECT_EQ(game.Balance(Widget), 10);
     for (const int id : {1, 2})
         EXPECT_TRUE(online().TryClaimReward(OnlineRewardType::Free, id));
     EXPECT_EQ(online().GetRewardState(OnlineRewardType::WatchAd, 1), OnlineRewardState::UnClaimed);
@@ -235,7 +231,7 @@ TEST(OnlineTime, AVideoPaysOnceADayAndOnlyMidnightTakesTheSecondsAway)
     EXPECT_TRUE(online().TryClaimReward(OnlineRewardType::WatchAd, 1));
     RestartSoon(game);
     EXPECT_FALSE(online().TryClaimReward(OnlineRewardType::WatchAd, 1));
-    EXPECT_EQ(std::pair(game.Has(Widget), game.Has(AdTicket)), std::pair(10L, 1L));
+    EXPECT_EQ(std::pair(game.Balance(Widget), game.Balance(AdTicket)), std::pair(10L, 1L));
 
     online().ResetOnDayPass();
     EXPECT_EQ(online().GetRewardState(OnlineRewardType::Free, 1), OnlineRewardState::Lock);

@@ -78,7 +78,7 @@ TEST(Leaderboard, AMilestonePaysOnceAndOnlyWithItsPoints)
     const SceneObject& topPrize = *Ui::Find("RankPage/BigRewardArea");
     EXPECT_TRUE(game.PlayUntil([&] { return topPrize.LocalScale().x == 1; }, 1));
     EXPECT_TRUE(game.PlayUntil([&] { return topPrize.LocalScale().x == 0; }, 1));
-    const auto gold = [&] { return game.Account().GetCurrency(GameCurrencyType::Gold); };
+    const auto gold = [&] { return game.Balance(GameCurrencyType::Gold); };
 
     game.Rank().AddPlayerRankScore(49);
     game.Tap("RankPage/btnLadderGiftPhaseReward");

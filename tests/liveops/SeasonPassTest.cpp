@@ -95,7 +95,7 @@ TEST(SeasonPass, AWholeSeasonIsPlayedByTaps)
     game.Step(2);
     game.KillAndRestart();
 
-    EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::Gold), 100);
+    EXPECT_EQ(game.Balance(GameCurrencyType::Gold), 100);
     EXPECT_EQ(game.Diamonds(), 20);
     for (const auto& [track, level] : {std::pair(Free, 1), {Premium, 1}, {Luxury, 1}, {Free, 3}})
         EXPECT_FALSE(Passes().TryClaimCurrBattlePassReward(track, level));

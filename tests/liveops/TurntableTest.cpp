@@ -26,7 +26,6 @@ protected:
 
     TurntableManager& Wheel() { return Game.App().TurntableManager(); }
     TurntableWheel& OnTheMap() { return *Game->Scenes().First<TurntableWheel>(); }
-    int64_t Balance(GameCurrencyType type) { return Game.Account().GetCurrency(type); }
 
     void AwaitRest()
     {
@@ -82,14 +81,14 @@ TEST_F(LuckyWheel, TheThirdFreeSpinStopsOnItsGuaranteeAndSurvivesAKill)
         AwaitRest();
         EXPECT_EQ(Game.Text("_textWheelCount"), std::to_string(spin)) << "a turning wheel takes no taps";
     }
-    const int64_t wrenches = Balance(Wrench);
+    const int64_t wrenches = Game.Balance(Wrench);
     Game.Tap("_btnFreeUse");
     Game.Play(4.2f);
     EXPECT_EQ(SlotUnderThePointer(), 5);
     EXPECT_FALSE(Game.IsShown("_btnFreeUse"));
 
     Game.KillAndRestart();
-    EXPECT_EQ(Balance(Wrench), wrenches + 1);
+    EXPECT_EQ(Game.Balance(Wrench), wrenches + 1);
     EXPECT_FALSE(Wheel().Spin(WheelPayment::Free));
 }
 
@@ -185,14 +184,14 @@ TEST_F(LuckyWheel, AProcessRewardIsPaidOnceAndOnlyWhenReached)
     EXPECT_FALSE(Wheel().ApplyTurntableWheelProcessReward(1));
     Wheel().Spin(WheelPayment::RaffleTickets);
 
-    const int64_t wrenches = Balance(Wrench);
+    const int64_t wrenches = Game.Balance(Wrench);
     Game.Tap("_btnTurntable");
     EXPECT_TRUE(Wheel().CheckWheelHaveRedPoint());
     Game.Tap("_processRewards/_reward");
     EXPECT_FALSE(Wheel().CheckWheelHaveRedPoint());
     Game.KillAndRestart();
     EXPECT_FALSE(Wheel().ApplyTurntableWheelProcessReward(1));
-    EXPECT_EQ(Balance(Wrench), wrenches + 1);
+    EXPECT_EQ(Game.Balance(Wrench), wrenches + 1);
 
     Game.KillAndRestart(73 * Hour);
     EXPECT_EQ(Wheel().ProcessRewardModels().front().State, TurntableProcessRewardState::Lock) << "in the next group";

@@ -106,7 +106,7 @@ TEST_F(DoubleIncome, TakesNoMoreWhileFourHoursAreLeftButAWatchedVideoCounts)
     EXPECT_TRUE(Game.IsShown("DoubleIncomePage/_full") && !Game.IsShown("DoubleIncomePage/_btnVideo"));
     ActivateWithTickets(1);
     EXPECT_EQ(changes.back().ActivationCount, 14);
-    EXPECT_EQ(Game.Account().GetCurrency(GameCurrencyType::AdTicket), 1);
+    EXPECT_EQ(Game.Balance(GameCurrencyType::AdTicket), 1);
 
     AppTimeUtil::SetTimeStartUp(Boost().BuffEndTime() - 4 * 3600 + 1);
     Game.Step();

@@ -10,7 +10,6 @@
 #include "support/PhoneCalls.h"
 #include "support/TestGame.h"
 #include "support/TestHostUi.h"
-#include "ui/hints/GameUIHintManager.h"
 
 #include <gmock/gmock.h>
 
@@ -25,8 +24,6 @@ class OrderBoard : public testing::Test {
 protected:
     OrderManager& Orders() { return Game.App().OrderManager(); }
     const OrderSlotModel& Slot(int id) { return *Orders().FindSlot(id); }
-    int64_t Held(GameCurrencyType type) { return Game.Account().GetCurrency(type); }
-    bool HasRedDot() { return Game.App().GameUIHintManager().GetPermanentHintState(400); }
 
     OrderSystemRecord Saved()
     {
@@ -70,12 +67,12 @@ protected:
 TEST_F(OrderBoard, ADeliveryPaysAtOnceOutlastsAKillAndMakesRoomWhenItArrives)
 {
     Game.PassDays(2);
-    EXPECT_FALSE(Game.IsShown("BtnOrderSystem") || HasRedDot());
+    EXPECT_FALSE(Game.IsShown("BtnOrderSystem") || Game.HasRedDot(400));
     Game.ReachRating(8);
     EXPECT_EQ(Slot(1).Order->OrderId, 11);
     EXPECT_EQ(Slot(2).Order->OrderId, 12);
-    EXPECT_TRUE(HasRedDot());
-    const int64_t gold = Held(Gold);
+    EXPECT_TRUE(Game.HasRedDot(400));
+    const int64_t gold = Game.Balance(Gold);
     const Airport::Heard<OrderDeliveredEvent> deliveries;
 
     Game.Tap("BtnOrderSystem");
@@ -85,13 +82,13 @@ TEST_F(OrderBoard, ADeliveryPaysAtOnceOutlastsAKillAndMakesRoomWhenItArrives)
     EXPECT_EQ(Game.Text("_ratingExp"), "6/12");
     Airport::RestartSoon(Game, 30);
 
-    EXPECT_EQ(Held(OrderResource1), 0);
-    EXPECT_EQ(Held(Gold), gold + 30);
+    EXPECT_EQ(Game.Balance(OrderResource1), 0);
+    EXPECT_EQ(Game.Balance(Gold), gold + 30);
     EXPECT_EQ(Slot(1).Phase, Delivering);
     EXPECT_NEAR(Slot(1).SecondsLeft(), 25, 5);
     Game.Play(31);
     EXPECT_EQ(Slot(1).Order->OrderId, 13);
-    EXPECT_EQ(Held(Gold), gold + 30);
+    EXPECT_EQ(Game.Balance(Gold), gold + 30);
 }
 
 TEST_F(OrderBoard, ANewOrderIsAnnouncedAtTheBoardsButton)
@@ -110,7 +107,7 @@ TEST_F(OrderBoard, WhatIsMissingCanBeBought)
     Game.SetBalance(OrderResource2, 0);
     Game.SetBalance(Diamond, 10);
     Game.ReachRating(8);
-    EXPECT_FALSE(HasRedDot());
+    EXPECT_FALSE(Game.HasRedDot(400));
 
     Game.Tap("BtnOrderSystem");
     Game.Tap("_btnShort");
@@ -118,9 +115,9 @@ TEST_F(OrderBoard, WhatIsMissingCanBeBought)
     Game.Tap("QuickOrderResourcesPage/_btnBuy");
 
     EXPECT_EQ(Game.Diamonds(), 6);
-    EXPECT_TRUE(HasRedDot());
+    EXPECT_TRUE(Game.HasRedDot(400));
     Game.Tap("_btnDeliver");
-    EXPECT_FALSE(HasRedDot());
+    EXPECT_FALSE(Game.HasRedDot(400));
 }
 
 TEST_F(OrderBoard, ItsStarsCountOnEveryMapAndOpenZones)
@@ -205,7 +202,7 @@ TEST_F(OrderBoard, EveryFourthDeliveryEarnsAnOrderThatAVideoPaysFor)
     EarnAVideoOrder();
     Game.SetBalance(OrderResource1, 9);
     Game.SetBalance(OrderResource2, 9);
-    const int64_t gold = Held(Gold);
+    const int64_t gold = Game.Balance(Gold);
 
     Game.Tap("BtnOrderSystem");
     Game.Tap("_btnVideo");
@@ -216,14 +213,14 @@ TEST_F(OrderBoard, EveryFourthDeliveryEarnsAnOrderThatAVideoPaysFor)
     Game.Step(2);
 
     EXPECT_EQ(Slot(1).Phase, Delivering);
-    EXPECT_EQ(Held(Gold), gold + 30);
-    EXPECT_EQ(Held(OrderResource1) + Held(OrderResource2), 18);
+    EXPECT_EQ(Game.Balance(Gold), gold + 30);
+    EXPECT_EQ(Game.Balance(OrderResource1) + Game.Balance(OrderResource2), 18);
 }
 
 TEST_F(OrderBoard, AVideoThatOutlastsTheDayDeliversItsOrder)
 {
     EarnAVideoOrder();
-    const int64_t gold = Held(Gold);
+    const int64_t gold = Game.Balance(Gold);
 
     Orders().TryDeliver(1);
     Game.Account().RefreshDailyData(1);
@@ -231,7 +228,7 @@ TEST_F(OrderBoard, AVideoThatOutlastsTheDayDeliversItsOrder)
     Game.Step(2);
 
     EXPECT_EQ(Slot(1).Phase, Delivering);
-    EXPECT_EQ(Held(Gold), gold + 30);
+    EXPECT_EQ(Game.Balance(Gold), gold + 30);
 
     Game.Account().RefreshDailyData(1);
     EXPECT_EQ(Slot(1).Phase, Waiting) << "a delivery ends with its day";
@@ -296,7 +293,7 @@ TEST_F(OrderBoard, TheAssistantRaisesRewardsAndNeedsNoVideo)
 {
     EarnAVideoOrder();
     Game.SetBalance(Diamond, 300);
-    const int64_t gold = Held(Gold);
+    const int64_t gold = Game.Balance(Gold);
     Game.Tap("BtnOrderSystem");
     EXPECT_EQ(Game.Text("_assistantBonus"), "+20%");
     Game.Tap("_btnAssistant");
@@ -305,7 +302,7 @@ TEST_F(OrderBoard, TheAssistantRaisesRewardsAndNeedsNoVideo)
     Game.Account().AddEmployeeBuff(EmployeeId::OrderAssistant);
     Orders().TryDeliver(1);
 
-    EXPECT_EQ(Held(Gold), gold + 36);
+    EXPECT_EQ(Game.Balance(Gold), gold + 36);
 }
 
 TEST_F(OrderBoard, ANewDayEndsDeliveriesAndKeepsEarnedVideoOrdersOneAtATime)

@@ -78,7 +78,7 @@ TEST_F(OrderResources, CollectedResourcesFlyAndTheEmptyBubbleShrinksAway)
 
     Game.Tap("OrderResourceBubble/btnClick");
 
-    EXPECT_EQ(Game.Account().GetCurrency(OrderResource1), 7);
+    EXPECT_EQ(Game.Balance(OrderResource1), 7);
     EXPECT_THAT(Stored(), ElementsAre(0, 7, 0, 0));
     EXPECT_EQ(Game.Text("ReadyHint/TextHint"), "Ready to deliver");
     EXPECT_FALSE(hasLanded());
@@ -98,11 +98,11 @@ TEST_F(OrderResources, AFullStoreRoomLeavesTheRestUntilItsKeeperIsHired)
     Game.Tap("OrderResourceBubble/btnClick");
     Game.Play(0.5f);
     EXPECT_EQ(Game.Text("HintToastPage"), "The store room is full");
-    EXPECT_EQ(Game.Account().GetCurrency(OrderResource1), 60);
+    EXPECT_EQ(Game.Balance(OrderResource1), 60);
 
     Game.Account().AddEmployeeBuff(StoreKeeper);
     Game.Tap("OrderResourceBubble/btnClick");
-    EXPECT_EQ(Game.Account().GetCurrency(OrderResource1), 75);
+    EXPECT_EQ(Game.Balance(OrderResource1), 75);
 }
 
 TEST_F(OrderResources, FlightsLeaveTheirCargoAlsoWhileThePlayerIsAway)

@@ -111,7 +111,7 @@ protected:
             PlayFor(20);
             ASSERT_TRUE(EscapeLeadsTo("_btnSetting")) << "after round " << round << ", with " << OpenPages();
             for (const GameCurrencyType type : ValuesOf<GameCurrencyType>())
-                ASSERT_GE(Game.Account().GetCurrency(type), 0) << ToString(type) << " after round " << round;
+                ASSERT_GE(Game.Balance(type), 0) << ToString(type) << " after round " << round;
         }
     }
 

@@ -133,7 +133,7 @@ TEST_P(KilledWhileSaving, ThePlayerComesBackToTheLastSaveOrTheOneBefore)
 
         game.KillAndRestart();
         EXPECT_THAT(game.Diamonds(), testing::AnyOf(lastBegun, lastBegun - 1));
-        EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::Gold), game.Diamonds() - diamondsAtFirst);
+        EXPECT_EQ(game.Balance(GameCurrencyType::Gold), game.Diamonds() - diamondsAtFirst);
         EXPECT_EQ(Zone(PowerYard).Level(), yardLevel);
     }
 }

@@ -26,8 +26,6 @@ constexpr int BayCheckIn = 202, BayTerminal = 209;
 
 class SecondAirport : public testing::Test {
 protected:
-    int64_t Held(GameCurrencyType type) { return Game.Account().GetCurrency(type); }
-
     void LookAt(const Component& thing)
     {
         TheSim().MainCamera->FocusCameraOnPosition(thing.Object().Position(), 16);
@@ -132,14 +130,14 @@ protected:
         LookAt(*Zone(BayTerminal).Controller());
         for (const auto* bubble : Game->Scenes().All<OrderResourceBubble>(Inactive::No))
             Ui::Press(*bubble->Object().FirstBelowNamed("btnClick"));
-        EXPECT_GT(Held(OrderResource1), 0);
+        EXPECT_GT(Game.Balance(OrderResource1), 0);
 
         for (const GameCurrencyNum& cost : orders.FindSlot(1)->Order->Costs)
             Game.SetBalance(cost.Type, cost.Num);
-        const int64_t gold = Held(Gold);
+        const int64_t gold = Game.Balance(Gold);
         Game.Tap("BtnOrderSystem");
         Game.Tap("_btnDeliver");
-        EXPECT_GT(Held(Gold), gold);
+        EXPECT_GT(Game.Balance(Gold), gold);
         EXPECT_GT(orders.CurrentRatingExp(), 0);
     }
 

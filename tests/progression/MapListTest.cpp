@@ -3,7 +3,6 @@
 #include "progression/maps/GameLevelManager.h"
 #include "sim/SimManager.h"
 #include "support/TestGame.h"
-#include "ui/hints/GameUIHintManager.h"
 
 #include <gtest/gtest.h>
 
@@ -12,29 +11,28 @@ using namespace AppLogic;
 TEST(MapList, StarsAndAircraftTogetherOpenTheSecondAirport)
 {
     TestGame game;
-    const auto hasDot = [&] { return game.App().GameUIHintManager().GetPermanentHintState(1400); };
     game.ReachRating(78);
-    EXPECT_FALSE(game.App().GameLevelManager().IsUnlocked(2) || hasDot());
+    EXPECT_FALSE(game.App().GameLevelManager().IsUnlocked(2) || game.HasRedDot(1400));
 
     AircraftManager& fleet = game.App().AircraftManager();
     for (const auto& aircraft : TableManager::Tables().TbAircraft.DataList()) {
         if (fleet.UnlockedAircraftCount() < 8 && !fleet.IsAircraftUnlocked(aircraft.Id))
             fleet.UnlockAircraft(aircraft.Id);
     }
-    EXPECT_TRUE(hasDot());
+    EXPECT_TRUE(game.HasRedDot(1400));
     game.Step(2);
     game.KillAndRestart();
-    EXPECT_TRUE(hasDot());
+    EXPECT_TRUE(game.HasRedDot(1400));
 
     game.Tap("_btnLevelSwitch");
-    EXPECT_FALSE(hasDot());
+    EXPECT_FALSE(game.HasRedDot(1400));
     game.Tap("_btnGo");
     game.FinishLaunch();
     EXPECT_EQ(game.App().SimManager().TargetLevelId(), 2);
     EXPECT_FALSE(game.IsOpen(UIPageId::GameLevelSwitchPage));
 
     game.KillAndRestart();
-    EXPECT_FALSE(hasDot());
+    EXPECT_FALSE(game.HasRedDot(1400));
 }
 
 TEST(MapList, AMapPaysOnceForAllItsChapters)

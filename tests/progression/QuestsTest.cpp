@@ -12,7 +12,6 @@
 #include "sim/zones/DevZoneModel.h"
 #include "sim/zones/FacilityModel.h"
 #include "support/TestGame.h"
-#include "ui/hints/GameUIHintManager.h"
 
 #include <gtest/gtest.h>
 
@@ -132,7 +131,7 @@ TEST(Quests, TheEntryLeadsToATaskWhichPaysOnce)
     game.Step(2);
     game.KillAndRestart();
     EXPECT_FALSE(Quests().ClaimTask(1011));
-    EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::Gold), 20);
+    EXPECT_EQ(game.Balance(GameCurrencyType::Gold), 20);
     EXPECT_EQ(TaskAt(3).CurrentNumber, 1);
 }
 
@@ -159,8 +158,8 @@ TEST(Quests, AFinishedAirportFindsWhatItHasMetWaitingAndCanFinishEveryChapter)
     game.Step(2);
     game.KillAndRestart();
 
-    EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::GoldenWrench), 1);
-    EXPECT_TRUE(game.App().GameUIHintManager().GetPermanentHintState(1400));
+    EXPECT_EQ(game.Balance(GameCurrencyType::GoldenWrench), 1);
+    EXPECT_TRUE(game.HasRedDot(1400));
     game.Tap("_btnQuests");
     game.Tap("_btnClaim");
     EXPECT_EQ(game.Diamonds(), diamonds + 8 * 10 + 100);

@@ -136,7 +136,7 @@ TEST(QuickOrderResources, CostADiamondEach)
     game.Tap("_btnBuy");
 
     EXPECT_EQ(game.Diamonds(), 50 - 12);
-    EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::OrderResource3), 5);
+    EXPECT_EQ(game.Balance(GameCurrencyType::OrderResource3), 5);
 }
 
 TEST(Goods, OfALimitedQuantityStaySoldOutUntilTheNextDay)

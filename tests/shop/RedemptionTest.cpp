@@ -38,7 +38,7 @@ TEST(Codes, PayOnceAndAreRefusedAsShipped)
 
     EXPECT_TRUE(game.IsOpen(UIPageId::MessageDialogPage));
     EXPECT_EQ(game.Diamonds(), diamonds + 50);
-    EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::AdTicket), 5 + 5);
+    EXPECT_EQ(game.Balance(GameCurrencyType::AdTicket), 5 + 5);
 }
 
 TEST(Codes, GrantNothingUnlessBothAnswersAreSound)

@@ -300,7 +300,7 @@ TEST(ZonePages, WorkIsShortenedThreeTimesWithARestBetween)
     }
     EXPECT_EQ(game.Text("textTimesLeft"), "0/3 left");
     EXPECT_TRUE(IsGrey("btnDevZoneUpgradeAcc"));
-    EXPECT_EQ(game.Account().GetCurrency(GameCurrencyType::AdTicket), 2);
+    EXPECT_EQ(game.Balance(GameCurrencyType::AdTicket), 2);
 }
 
 TEST(ZonePages, TheAdButtonShowsHowItWouldBePaid)

@@ -13,6 +13,7 @@
 #include "progression/guides/TutorialConfig.h"
 #include "sim/SimManager.h"
 #include "support/TestHostUi.h"
+#include "ui/hints/GameUIHintManager.h"
 #include "ui/pages/UIManager.h"
 
 #include <filesystem>
@@ -152,6 +153,11 @@ bool TestGame::IsIn(AppStateId state) const
     return AppStateMachine::Exists() && AppStateMachine::Instance().IsActive(state);
 }
 
+bool TestGame::HasRedDot(int hintId)
+{
+    return App().GameUIHintManager().GetPermanentHintState(hintId);
+}
+
 void TestGame::SavePicture(const std::string& file)
 {
     if (!Graphics::Current().SavePicture(file))
@@ -160,7 +166,7 @@ void TestGame::SavePicture(const std::string& file)
 
 void TestGame::SetBalance(GameCurrencyType type, int64_t amount)
 {
-    const int64_t missing = amount - Account().GetCurrency(type);
+    const int64_t missing = amount - Balance(type);
     if (missing > 0)
         Account().AddCurrency(type, missing);
     else

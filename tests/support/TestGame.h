@@ -62,10 +62,12 @@ public:
     bool IsShown(std::string_view path) const; // throws for a name that exists nowhere
     bool IsOpen(Vornet::UIPageId page);
     bool IsIn(AppLogic::AppStateId state) const;
+    bool HasRedDot(int hintId);
     void SavePicture(const std::string& file);
 
-    int64_t Cash() { return Account().GetCurrency(cfg::GameCurrencyType::Cash); }
-    int64_t Diamonds() { return Account().GetCurrency(cfg::GameCurrencyType::Diamond); }
+    int64_t Balance(cfg::GameCurrencyType type) { return Account().GetCurrency(type); }
+    int64_t Cash() { return Balance(cfg::GameCurrencyType::Cash); }
+    int64_t Diamonds() { return Balance(cfg::GameCurrencyType::Diamond); }
     /// Credits or takes whatever makes the balance this.
     void SetBalance(cfg::GameCurrencyType type, int64_t amount);
 

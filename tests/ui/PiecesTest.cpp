@@ -76,10 +76,10 @@ TEST(Rewards, AnAircraftThatIsOwnedPaysTheRefundThatTheDialogShows)
     RewardUtility::Pay({Aircraft(OwnedAircraft), Aircraft(OtherAircraft)}, "test");
     game.Play(1);
 
-    EXPECT_EQ(game.Account().GetCurrency(AircraftFragmentNormal), 10);
+    EXPECT_EQ(game.Balance(AircraftFragmentNormal), 10);
     EXPECT_EQ(game.Text("RewardsDialogPage/textValue"), "10");
     EXPECT_TRUE(game.App().AircraftManager().IsAircraftUnlocked(OtherAircraft));
-    EXPECT_EQ(game.Account().GetCurrency(AircraftFragmentRare), 0);
+    EXPECT_EQ(game.Balance(AircraftFragmentRare), 0);
     EXPECT_TRUE(game.IsShown("RewardsDialogPage/imgNewMark"));
 }
 
