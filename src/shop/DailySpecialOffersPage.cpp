@@ -9,14 +9,8 @@ namespace AppLogic {
 void DailySpecialOffersPage::Enabled()
 {
     NoticePage::Enabled();
-    _goodsChanges = MessageSystem::Subscribe<ExtPackContainerUpdateEvent>([this] { Refresh(); });
+    Listen<ExtPackContainerUpdateEvent>([this] { Refresh(); });
     Refresh();
-}
-
-void DailySpecialOffersPage::Disabled()
-{
-    NoticePage::Disabled();
-    _goodsChanges.Reset();
 }
 
 void DailySpecialOffersPage::Refresh()

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/Prelude.h"
-#include "framework/messages/MessageSystem.h"
+#include "framework/messages/Listening.h"
 #include "ui/pages/NoticePage.h"
 #include "ui/pieces/CellList.h"
 
@@ -10,7 +10,7 @@
 namespace AppLogic {
 
 /// The day's packs of wrenches, opened from the boxes.
-class DailySpecialOffersPage final : public NoticePage {
+class DailySpecialOffersPage final : public Listening<NoticePage> {
 public:
     std::vector<int> GoodsIds;
 
@@ -22,11 +22,9 @@ public:
 
 private:
     void Enabled() override;
-    void Disabled() override;
     void Refresh();
 
     Link<CellList> _packs;
-    Subscription _goodsChanges;
 };
 
 } // namespace AppLogic

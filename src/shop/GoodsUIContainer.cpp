@@ -25,14 +25,8 @@ void GoodsUIContainer::Created()
 void GoodsUIContainer::Enabled()
 {
     Component::Enabled();
-    _balanceChanges = MessageSystem::Subscribe<AccountManager::CurrencyChangedEvent>([this] { MarkPrice(); });
+    Listen<AccountManager::CurrencyChangedEvent>([this] { MarkPrice(); });
     MarkPrice();
-}
-
-void GoodsUIContainer::Disabled()
-{
-    _balanceChanges.Reset();
-    Component::Disabled();
 }
 
 void GoodsUIContainer::SetData(const GoodsItemModel* goods)

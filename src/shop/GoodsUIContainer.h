@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/Prelude.h"
-#include "framework/messages/MessageSystem.h"
+#include "framework/messages/Listening.h"
 #include "platform/scene/Component.h"
 
 #include <functional>
@@ -17,7 +17,7 @@ namespace AppLogic {
 struct GoodsItemModel;
 
 /// One pack with its name, its amount, its price and a button to buy it.
-class GoodsUIContainer : public Component {
+class GoodsUIContainer : public Listening<Component> {
 public:
     Link<Label> textName, textAmount, textPrice;
     Link<Button> btnPurchase;
@@ -34,7 +34,6 @@ public:
 protected:
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
     virtual std::optional<int64_t> AmountOf(const GoodsItemModel& goods) const = 0; // none: it isn't counted
     virtual void ShowDetails(const GoodsItemModel&) { }
 
@@ -43,7 +42,6 @@ private:
     void OnPurchaseClick();
 
     const GoodsItemModel* _goods = nullptr;
-    Subscription _balanceChanges;
 };
 
 class GoodsUIContainer_CashPurchase final : public GoodsUIContainer {

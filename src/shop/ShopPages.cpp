@@ -54,14 +54,8 @@ void ShopPage::Enabled()
 {
     StatePage::Enabled();
     App::Instance().AccountManager().CheckDay();
-    _goodsChanges = MessageSystem::Subscribe<ExtPackContainerUpdateEvent>([this] { Refresh(); });
+    Listen<ExtPackContainerUpdateEvent>([this] { Refresh(); });
     Refresh();
-}
-
-void ShopPage::Disabled()
-{
-    StatePage::Disabled();
-    _goodsChanges.Reset();
 }
 
 void ShopPage::Refresh()

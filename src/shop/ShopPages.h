@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/Prelude.h"
-#include "framework/messages/MessageSystem.h"
+#include "framework/messages/Listening.h"
 #include "platform/content/Asset.h"
 #include "platform/core/OrderedMap.h"
 #include "ui/pages/NoticePage.h"
@@ -19,7 +19,7 @@ class ShelfRows;
 class TabBar;
 
 /// One list with a shelf for each category, and tabs that jump to them. Its app state owns it.
-class ShopPage final : public StatePage {
+class ShopPage final : public Listening<StatePage> {
 public:
     Link<ScrollView> Shelves;
     Link<TabBar> Tabs;
@@ -44,14 +44,12 @@ private:
 
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
     void Refresh();
     void ChooseTabInView();
     static float TopOf(const Shelf& shelf);
     Shelf* ShelfOf(int categoryId);
 
     std::vector<Shelf> _shelves;
-    Subscription _goodsChanges;
 };
 
 /// The offer of one pack. Its app state owns it.

@@ -113,24 +113,17 @@ void MainPage::ShowNoviceSignInIcon()
 void MainPage::Enabled()
 {
     UIPage::Enabled();
-    _subscriptions.Add<DoubleIncomeActiveStateChangeEvent, GlobalRatingChangeEvent>(
-        [this] { RefreshDoubleIncomeBtnState(); });
-    _subscriptions.Add<OnlineDurationSystemUnlockEvent>([this] { Show(_btnOnlineDuration); });
-    _subscriptions.Add<SevenDaySignInSystemUnlockEvent>([this] { Show(_btnSevenDaySignIn); });
-    _subscriptions.Add<RankManager::RankSystemUnlockEventData>([this] { Show(_btnRank); });
-    _subscriptions.Add<GrowthFundSystemUnlockEvent>([this] { Show(_btnGrowthFund); });
-    _subscriptions.Add<TurntableManager::TurntableSystemUnlockEventData, TurntableManager::TurntableCycleStartEvent,
+    Listen<DoubleIncomeActiveStateChangeEvent, GlobalRatingChangeEvent>([this] { RefreshDoubleIncomeBtnState(); });
+    Listen<OnlineDurationSystemUnlockEvent>([this] { Show(_btnOnlineDuration); });
+    Listen<SevenDaySignInSystemUnlockEvent>([this] { Show(_btnSevenDaySignIn); });
+    Listen<RankManager::RankSystemUnlockEventData>([this] { Show(_btnRank); });
+    Listen<GrowthFundSystemUnlockEvent>([this] { Show(_btnGrowthFund); });
+    Listen<TurntableManager::TurntableSystemUnlockEventData, TurntableManager::TurntableCycleStartEvent,
         TurntableManager::TurntableCloseEvent>([this] { SetTurntableBtnState(); });
-    _subscriptions.Add<AccountManager::CurrencyChangedEvent>(&CheckAircraftUpgrades);
-    _subscriptions.Add<GlobalRatingChangeEvent>([this] { UpdateOrderBtn(); });
-    _subscriptions.Add<NoviceThreeDaySignInSystemUnlockEvent, NoviceThreeDaySignInPurchaseEvent,
+    Listen<AccountManager::CurrencyChangedEvent>(&CheckAircraftUpgrades);
+    Listen<GlobalRatingChangeEvent>([this] { UpdateOrderBtn(); });
+    Listen<NoviceThreeDaySignInSystemUnlockEvent, NoviceThreeDaySignInPurchaseEvent,
         NoviceThreeDaySignInClaimRewardEvent>([this] { UpdateNoviceSignInBtn(); });
-}
-
-void MainPage::Disabled()
-{
-    UIPage::Disabled();
-    _subscriptions.Clear();
 }
 
 void MainPage::OnOpenBefore()

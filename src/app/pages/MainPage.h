@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/Prelude.h"
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "ui/pages/UIPage.h"
 
 namespace Platform {
@@ -21,7 +21,7 @@ class MainPageButtonBTN;
 
 /// The heads-up screen over the running map: the dock, the buttons of the features that are open, and the message
 /// bars. It stays open below the feature pages, which only send its function area away.
-class MainPage final : public UIPage {
+class MainPage final : public Listening<UIPage> {
 public:
     Link<UiRect> CurrencyEffectTargetPointOrderSystem, rectBattlePassStarEffectEndPoint; // where flying icons land
 
@@ -60,7 +60,6 @@ protected:
     void Created() override;
     void Enabled() override;
     void Update() override;
-    void Disabled() override;
     void OnOpenBefore() override;
 
 private:
@@ -89,7 +88,6 @@ private:
     Link<TimelinePlayer> _functionAreaInAnimation, _functionAreaOutAnimation;
     std::vector<Link<SceneObject>> _objMainPageTipHands;
 
-    Subscriptions _subscriptions;
     float _updateTimer = 0;
 };
 

@@ -106,18 +106,17 @@ void TopInfoPage::Created()
 void TopInfoPage::Enabled()
 {
     UIPage::Enabled();
-    _subscriptions.Add<GlobalRatingChangeEvent, EntryLevelPostEvent>([this] { UpdateGlobalRating(); });
-    _subscriptions.Add<EntryLevelPostEvent>([this] { ShowPower(); }); // a map without power sends no change
-    _subscriptions.Add<TotalPowerGenerationUpdateEvent>([this](const TotalPowerGenerationUpdateEvent& power) {
+    Listen<GlobalRatingChangeEvent, EntryLevelPostEvent>([this] { UpdateGlobalRating(); });
+    Listen<EntryLevelPostEvent>([this] { ShowPower(); }); // a map without power sends no change
+    Listen<TotalPowerGenerationUpdateEvent>([this](const TotalPowerGenerationUpdateEvent& power) {
         _powerGeneratedText->SetTargetValue(power.NewValue, /*showEffect=*/true);
     });
-    _subscriptions.Add<TotalElectricityConsumptionUpdateEvent>(
-        [this](const TotalElectricityConsumptionUpdateEvent& use) {
-            _powerCostText->SetTargetValue(use.NewValue, /*showEffect=*/true);
-        });
-    _subscriptions.Add<ShowActionBroadcastChangeEvent>([this] { UpdateBroadcastScrollerText(); });
+    Listen<TotalElectricityConsumptionUpdateEvent>([this](const TotalElectricityConsumptionUpdateEvent& use) {
+        _powerCostText->SetTargetValue(use.NewValue, /*showEffect=*/true);
+    });
+    Listen<ShowActionBroadcastChangeEvent>([this] { UpdateBroadcastScrollerText(); });
     // The running line starts anew, or it would go on about the last map's flights, or in the last language.
-    _subscriptions.Add<EntryLevelPostEvent, CurrentLanguageChangedEvent>([this] {
+    Listen<EntryLevelPostEvent, CurrentLanguageChangedEvent>([this] {
         UpdateBroadcastScrollerText();
         _broadcastScroll->ReloadData();
     });
@@ -129,8 +128,7 @@ void TopInfoPage::Enabled()
 
 void TopInfoPage::Disabled()
 {
-    UIPage::Disabled();
-    _subscriptions.Clear();
+    Listening::Disabled();
     if (_broadcastScroll)
         _broadcastScroll->StopScroll();
 }

@@ -2,7 +2,7 @@
 
 #include "app/Prelude.h"
 #include "config/enums/CurrencyEnums.h"
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "ui/pages/UIPage.h"
 
 namespace Platform {
@@ -18,7 +18,7 @@ class BroadcastScrollBanner;
 class NumberRoller;
 
 /// The top bar: global rating, currencies, clock, the flights' banner and power.
-class TopInfoPage final : public UIPage {
+class TopInfoPage final : public Listening<UIPage> {
 public:
     Link<UiRect> CameraFocusMask; // the part of the screen that the bar covers
     Link<UiRect> rectCash, rectDiamond, rectGold, rectWidget, rectExp; // where flying icons land
@@ -74,7 +74,6 @@ private:
     Link<UiRect> _rectRank, _rectInfoArea;
     Link<BroadcastScrollBanner> _broadcastScroll;
 
-    Subscriptions _subscriptions;
     int _shownMinuteOfDay = -1;
 };
 

@@ -64,20 +64,15 @@ void CrowdSpawner::Enabled()
         TrySetSpawnerGroupFirst();
         break;
     case CrowdSpawnMethod::SpawnedByAd:
-        _whileEnabled = MessageSystem::Subscribe<SpawnAdCrowd>([this](const SpawnAdCrowd& ad) { OnSpawnAdCrowd(ad); });
+        Listen<SpawnAdCrowd>([this](const SpawnAdCrowd& ad) { OnSpawnAdCrowd(ad); });
         break;
     case CrowdSpawnMethod::SpawnedByPassword:
-        _whileEnabled = MessageSystem::Subscribe<SpawnByPasswordEvent>([this](const SpawnByPasswordEvent& trigger) {
+        Listen<SpawnByPasswordEvent>([this](const SpawnByPasswordEvent& trigger) {
             if (trigger.Password == CrowdSpawnPassword)
                 SpawnOneWave(trigger.CrowdNum, trigger.VehicleName, trigger.FirstCustomerName);
         });
         break;
     }
-}
-
-void CrowdSpawner::Disabled()
-{
-    _whileEnabled.Reset();
 }
 
 void CrowdSpawner::OnSpawnAdCrowd(const SpawnAdCrowd& message)

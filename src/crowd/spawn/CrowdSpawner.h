@@ -1,7 +1,7 @@
 #pragma once
 
 #include "crowd/spawn/CrowdSpawnerEffect_Vehicle.h"
-#include "framework/messages/MessageSystem.h"
+#include "framework/messages/Listening.h"
 
 #include <functional>
 #include <string>
@@ -42,7 +42,7 @@ struct ConditionUpdateEvent { };
 
 /// Sends waves of passengers into the crowd-flow graph: as many as its facility brings, or when a message asks.
 /// The spawners of one facility form a group, whose first runs the clock for all.
-class CrowdSpawner final : public Component {
+class CrowdSpawner final : public Listening<Component> {
 public:
     CrowdSpawnMethod SpawnMethod = CrowdSpawnMethod::SpawnedByFacility;
     OptionalLink<Facility> OwnerFacility;
@@ -87,7 +87,6 @@ public:
 
 protected:
     void Enabled() override;
-    void Disabled() override;
 
 private:
     bool IsInGroupOf(const CrowdSpawner& other) const;
@@ -108,7 +107,6 @@ private:
     double _nextWaveTimer = 0;
     std::vector<Ref<CrowdSpawnerEffect>> _effectList;
     std::vector<Subscription> _whileOnMap;
-    Subscription _whileEnabled;
 };
 
 } // namespace AppLogic

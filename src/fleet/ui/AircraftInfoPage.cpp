@@ -48,22 +48,16 @@ void AircraftInfoPage::Enabled()
 {
     StatePage::Enabled();
     const auto isShown = [this](int aircraftId) { return _aircraftModel && _aircraftModel->Id == aircraftId; };
-    _subscriptions.Add<AircraftRankUpEvent>([this, isShown](const AircraftRankUpEvent& event) {
+    Listen<AircraftRankUpEvent>([this, isShown](const AircraftRankUpEvent& event) {
         if (isShown(event.AircraftId))
             SetData(*_aircraftModel);
     });
-    _subscriptions.Add<AircraftEquipmentLevelUpEvent>([this, isShown](const AircraftEquipmentLevelUpEvent& event) {
+    Listen<AircraftEquipmentLevelUpEvent>([this, isShown](const AircraftEquipmentLevelUpEvent& event) {
         if (!isShown(event.AircraftId))
             return;
         ButtonOf(event.EquipmentType).PlayUpgradeAnim();
         SetData(*_aircraftModel);
     });
-}
-
-void AircraftInfoPage::Disabled()
-{
-    StatePage::Disabled();
-    _subscriptions.Clear();
 }
 
 void AircraftInfoPage::OnOpenBefore()

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "fleet/ui/AircraftFacilityBtns.h"
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "ui/pages/NoticePage.h"
 
 namespace AppLogic {
 
 /// One aircraft: where an owned one is improved, and what another could become.
-class AircraftInfoPage final : public StatePage {
+class AircraftInfoPage final : public Listening<StatePage> {
 public:
     Link<Label> aircraftNameText, aircraftLevelText, aircraftQualityText, aircraftDescText;
     Link<Picture> aircraftBackgroundImg, aircraftRimImg, aircraftQualityImg, imgAircraftProfileIcon;
@@ -46,7 +46,6 @@ public:
 private:
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
     void OnOpenBefore() override;
     void OnCloseBefore() override;
     void Leave() override;
@@ -66,7 +65,6 @@ private:
 
     AircraftModel* _aircraftModel = nullptr;
     std::optional<AircraftEquipmentType> _selectedEquipment;
-    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic

@@ -102,17 +102,10 @@ void GachaPage::Created()
 void GachaPage::Enabled()
 {
     UIPage::Enabled();
-    _subscriptions.Add<AccountManager::CurrencyChangedEvent>(
-        [this](const AccountManager::CurrencyChangedEvent& change) {
-            if (change.Type == GameCurrencyType::Diamond || IsWrench(change.Type))
-                UpdateDrawBtn();
-        });
-}
-
-void GachaPage::Disabled()
-{
-    UIPage::Disabled();
-    _subscriptions.Clear();
+    Listen<AccountManager::CurrencyChangedEvent>([this](const AccountManager::CurrencyChangedEvent& change) {
+        if (change.Type == GameCurrencyType::Diamond || IsWrench(change.Type))
+            UpdateDrawBtn();
+    });
 }
 
 void GachaPage::OnOpenBefore()

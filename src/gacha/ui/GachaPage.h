@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "gacha/slotgroups/GachaProcessData.h"
 #include "gacha/ui/GachaWidgets.h"
 #include "ui/pages/UIPage.h"
@@ -42,7 +42,7 @@ private:
 };
 
 /// Lies over the scene of the slot groups, and offers the next draw of the focused pool.
-class GachaPage final : public UIPage {
+class GachaPage final : public Listening<UIPage> {
 public:
     std::vector<Link<GachaPagePoolSwitchCell>> poolSwitchCellList; // in the order of the pools
 
@@ -63,7 +63,6 @@ public:
 private:
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
     void OnOpenBefore() override;
     void OnOpenAfter() override;
 
@@ -80,7 +79,6 @@ private:
     Link<CountDown> slotGroupTimeLeft;
 
     bool _beforePageOpened = false;
-    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic

@@ -84,18 +84,11 @@ void GachaPageV2::Created()
 void GachaPageV2::Enabled()
 {
     StatePage::Enabled();
-    _subscriptions.Add<GachaV2::GachaSuccessEvent, ExtPackContainerUpdateEvent>([this] { UpdateUI(); });
-    _subscriptions.Add<AccountManager::CurrencyChangedEvent>(
-        [this](const AccountManager::CurrencyChangedEvent& change) {
-            if (change.Type == GameCurrencyType::Diamond || IsWrench(change.Type))
-                UpdateUI();
-        });
-}
-
-void GachaPageV2::Disabled()
-{
-    StatePage::Disabled();
-    _subscriptions.Clear();
+    Listen<GachaV2::GachaSuccessEvent, ExtPackContainerUpdateEvent>([this] { UpdateUI(); });
+    Listen<AccountManager::CurrencyChangedEvent>([this](const AccountManager::CurrencyChangedEvent& change) {
+        if (change.Type == GameCurrencyType::Diamond || IsWrench(change.Type))
+            UpdateUI();
+    });
 }
 
 void GachaPageV2::OnOpenBefore()

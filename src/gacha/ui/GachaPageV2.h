@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "gacha/ui/GachaWidgets.h"
 #include "ui/pages/NoticePage.h"
 
@@ -40,7 +40,7 @@ private:
 };
 
 /// The boxes, and the score that opens one more.
-class GachaPageV2 final : public StatePage {
+class GachaPageV2 final : public Listening<StatePage> {
 public:
     template <class F> void Fields(F& f)
     {
@@ -53,7 +53,6 @@ public:
 private:
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
     void OnOpenBefore() override;
     void Leave() override;
     void OnScoreBtnPressed();
@@ -64,8 +63,6 @@ private:
     Link<Label> ScoreText;
     Link<SceneObject> ScoreDot;
     Link<UIHintBubble> ScoreBubble;
-
-    Subscriptions _subscriptions;
 };
 
 /// The odds of each box at the player's rating.

@@ -29,8 +29,8 @@ void BattlePassEntry::Created()
 
 void BattlePassEntry::Enabled()
 {
-    _subscriptions.Add<CurrBattlePassStateChangeEvent, ClaimBattlePassRewardEvent, GetBattlePassExpEvent,
-        CurrBattlePassLevelUp, CurrBattlePassUnlockedEvent, EntryLevelPostEvent>([this] { Refresh(); });
+    Listen<CurrBattlePassStateChangeEvent, ClaimBattlePassRewardEvent, GetBattlePassExpEvent, CurrBattlePassLevelUp,
+        CurrBattlePassUnlockedEvent, EntryLevelPostEvent>([this] { Refresh(); });
     Refresh();
 }
 

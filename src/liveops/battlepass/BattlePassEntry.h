@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/Prelude.h"
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Component.h"
 
@@ -19,7 +19,7 @@ namespace AppLogic {
 class CountDown;
 
 /// The season pass's panel on the main page. It slides in while the pass is open.
-class BattlePassEntry final : public Component {
+class BattlePassEntry final : public Listening<Component> {
 public:
     template <class F> void Fields(F& f)
     {
@@ -34,7 +34,6 @@ public:
 private:
     void Created() override;
     void Enabled() override;
-    void Disabled() override { _subscriptions.Clear(); }
     void Refresh();
     void Slide(bool isShow);
     void ShowProgress(int count, int total);
@@ -50,7 +49,6 @@ private:
     bool _isForcedHidden = false;
     std::optional<bool> _isShow;
     TweenSlot _slide, _fade;
-    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic

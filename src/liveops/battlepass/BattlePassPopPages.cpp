@@ -44,7 +44,7 @@ void BattlePassLevelUpPopPage::Created()
 
 void BattlePassLevelUpPopPage::Enabled()
 {
-    _subscriptions.Add<AccountManager::CurrencyChangedEvent>([this] { SetData(); }); // diamonds may be bought above it
+    Listen<AccountManager::CurrencyChangedEvent>([this] { SetData(); }); // diamonds may be bought above it
 }
 
 void BattlePassLevelUpPopPage::SetData()

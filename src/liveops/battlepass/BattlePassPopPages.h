@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "liveops/battlepass/BattlePassModel.h"
 #include "platform/scene/Component.h"
 
@@ -27,7 +27,7 @@ private:
 };
 
 /// Sells the next level for diamonds.
-class BattlePassLevelUpPopPage final : public BattlePassPopPage {
+class BattlePassLevelUpPopPage final : public Listening<BattlePassPopPage> {
 public:
     template <class F> void Fields(F& f)
     {
@@ -40,12 +40,10 @@ public:
 private:
     void Created() override;
     void Enabled() override;
-    void Disabled() override { _subscriptions.Clear(); }
 
     Link<Label> preLevelText, nextLevelText, diamondHaveText, diamondCostText;
     Link<SceneObject> costInfoPanel;
     Link<Button> buyButton;
-    Subscriptions _subscriptions;
 };
 
 /// Shows all that a track pays, and sells it.

@@ -52,11 +52,10 @@ void AdditionalFeatureBtn::Created()
 
 void AdditionalFeatureBtn::Enabled()
 {
-    _subscriptions.Add<GameAdditionalFeatureReadyEvent, GameAdditionalFeatureCoolDownEvent>(
-        [this](const auto& changed) {
-            if (changed.FeatureId == featureId)
-                SetData();
-        });
+    Listen<GameAdditionalFeatureReadyEvent, GameAdditionalFeatureCoolDownEvent>([this](const auto& changed) {
+        if (changed.FeatureId == featureId)
+            SetData();
+    });
     SetDataOn<CurrentLanguageChangedEvent>();
     SetData();
 }

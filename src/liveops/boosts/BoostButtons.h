@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "liveops/boosts/GameAdditionalFeatureControllerBase.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Component.h"
@@ -16,7 +16,7 @@ namespace AppLogic {
 class CountDown;
 
 /// A boost's slot at the side of the main page. Its button slides in while the boost is offered.
-class AdditionalFeatureBtn : public Component {
+class AdditionalFeatureBtn : public Listening<Component> {
 public:
     template <class F> void Fields(F& f) { FIELDS(f, featureId, btn, targetTransform); }
 
@@ -25,13 +25,12 @@ protected:
 
     void Created() override;
     void Enabled() override;
-    void Disabled() override { _subscriptions.Clear(); }
 
     virtual void OnClick();
     virtual void SetData();
     template <class... Messages> void SetDataOn()
     {
-        _subscriptions.Add<Messages...>([this] { SetData(); });
+        Listen<Messages...>([this] { SetData(); });
     }
     /// Runs `SetData` each time that so many real seconds have passed.
     void SetDataEvery(float seconds);
@@ -42,7 +41,6 @@ protected:
     Link<UiRect> targetTransform;
 
 private:
-    Subscriptions _subscriptions;
     TweenSlot _slide;
     bool _isShown = false;
     float _updateTimer = 0;

@@ -7,7 +7,7 @@ namespace AppLogic {
 
 void RankEntryUi::Enabled()
 {
-    _subscriptions.Add<RankManager::RankChangeEvent, RankManager::NewRankStartEvent>([this] { UpdateRankUI(); });
+    Listen<RankManager::RankChangeEvent, RankManager::NewRankStartEvent>([this] { UpdateRankUI(); });
     UpdateRankUI();
 }
 

@@ -25,18 +25,10 @@ void RankPage::Created()
 void RankPage::Enabled()
 {
     StatePage::Enabled();
-    _subscriptions.Add<RankManager::RankFakerPlayerChangeEvent, RankManager::PlayerScoreAddEvent,
-        RankManager::NewRankStartEvent, RankManager::NewRankEndEvent, PlayerNameChangeEvent>(
-        [this] { _scroller->RefreshData(); });
-    _subscriptions
-        .Add<RankManager::PlayerScoreAddEvent, RankManager::NewRankStartEvent, RankManager::RankPhaseTakeRewardEvent>(
-            [this] { RefreshRewardPhasePanel(); });
-}
-
-void RankPage::Disabled()
-{
-    StatePage::Disabled();
-    _subscriptions.Clear();
+    Listen<RankManager::RankFakerPlayerChangeEvent, RankManager::PlayerScoreAddEvent, RankManager::NewRankStartEvent,
+        RankManager::NewRankEndEvent, PlayerNameChangeEvent>([this] { _scroller->RefreshData(); });
+    Listen<RankManager::PlayerScoreAddEvent, RankManager::NewRankStartEvent, RankManager::RankPhaseTakeRewardEvent>(
+        [this] { RefreshRewardPhasePanel(); });
 }
 
 void RankPage::OnOpenBefore()

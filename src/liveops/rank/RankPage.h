@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/Prelude.h"
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "liveops/rank/RankPhaseView.h"
 #include "liveops/rank/RankScroller.h"
 #include "platform/motion/TimelinePlayer.h"
@@ -15,7 +15,7 @@
 namespace AppLogic {
 
 /// The leaderboard, the time that its season has left, and the way to the next milestone.
-class RankPage final : public StatePage {
+class RankPage final : public Listening<StatePage> {
 public:
     template <class F> void Fields(F& f)
     {
@@ -28,7 +28,6 @@ public:
 private:
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
     void Update() override;
     void OnOpenBefore() override;
     void OnOpenAfter() override { ShowBigArea(); }
@@ -46,7 +45,6 @@ private:
 
     bool _isBigAreaShown = false;
     TweenSlot _bigAreaScale;
-    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic

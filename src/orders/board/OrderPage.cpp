@@ -29,20 +29,13 @@ void OrderPage::Created()
 void OrderPage::Enabled()
 {
     StatePage::Enabled();
-    _subscriptions.Add<OrderBoardChangeEvent, OrderResetOnDayPassEvent, GlobalRatingChangeEvent>(
+    Listen<OrderBoardChangeEvent, OrderResetOnDayPassEvent, GlobalRatingChangeEvent>(
         [this] { Refresh(/*rolls=*/true); });
-    _subscriptions.Add<AccountManager::CurrencyChangedEvent>(
-        [this](const AccountManager::CurrencyChangedEvent& change) {
-            if (OrderManager::IsResourceUnlocked(change.Type))
-                Refresh(/*rolls=*/true);
-        });
+    Listen<AccountManager::CurrencyChangedEvent>([this](const AccountManager::CurrencyChangedEvent& change) {
+        if (OrderManager::IsResourceUnlocked(change.Type))
+            Refresh(/*rolls=*/true);
+    });
     Refresh(/*rolls=*/false);
-}
-
-void OrderPage::Disabled()
-{
-    StatePage::Disabled();
-    _subscriptions.Clear();
 }
 
 void OrderPage::Refresh(bool rolls)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "ui/pages/NoticePage.h"
 
 namespace Platform {
@@ -13,7 +13,7 @@ namespace AppLogic {
 class CellList;
 
 /// The stock, the order rating and the slots of the current map.
-class OrderPage final : public StatePage {
+class OrderPage final : public Listening<StatePage> {
 public:
     template <class F> void Fields(F& f)
     {
@@ -25,7 +25,6 @@ public:
 private:
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
     void Refresh(bool rolls);
     void ShowRating();
     void ShowAssistant();
@@ -35,7 +34,6 @@ private:
     Link<Picture> _ratingFill;
     Link<Button> _btnAssistant, _btnRefresh;
     Link<SceneObject> _assistantHired;
-    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic

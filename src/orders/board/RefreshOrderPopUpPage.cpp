@@ -29,15 +29,9 @@ void RefreshOrderPopUpPage::Created()
 void RefreshOrderPopUpPage::Enabled()
 {
     NoticePage::Enabled();
-    _subscriptions.Add<OrdersRefreshedEvent>([this] { CloseSelf(); });
-    _subscriptions.Add<OrderBoardChangeEvent>([this] { Refresh(); });
+    Listen<OrdersRefreshedEvent>([this] { CloseSelf(); });
+    Listen<OrderBoardChangeEvent>([this] { Refresh(); });
     Refresh();
-}
-
-void RefreshOrderPopUpPage::Disabled()
-{
-    NoticePage::Disabled();
-    _subscriptions.Clear();
 }
 
 void RefreshOrderPopUpPage::Refresh()

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "ui/pages/NoticePage.h"
 
 namespace Platform {
@@ -13,7 +13,7 @@ class AdEventBtnCtrlBasic;
 class CountDown;
 
 /// Exchanges the waiting orders, and shows how often it still can today. Once they are exchanged, it gives way to them.
-class RefreshOrderPopUpPage final : public NoticePage {
+class RefreshOrderPopUpPage final : public Listening<NoticePage> {
 public:
     template <class F> void Fields(F& f)
     {
@@ -24,7 +24,6 @@ public:
 private:
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
     void Refresh();
 
     Link<Label> _freeLeft, _adsLeft;
@@ -32,7 +31,6 @@ private:
     Link<CountDown> _timeLeft;
     Link<Button> _btnExchange; // free, or grey
     Link<AdEventBtnCtrlBasic> _btnVideo;
-    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic

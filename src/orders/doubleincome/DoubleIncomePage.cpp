@@ -27,15 +27,9 @@ void DoubleIncomePage::Created()
 void DoubleIncomePage::Enabled()
 {
     StatePage::Enabled();
-    _stateChanges = MessageSystem::Subscribe<DoubleIncomeActiveStateChangeEvent>(
+    Listen<DoubleIncomeActiveStateChangeEvent>(
         [this](const DoubleIncomeActiveStateChangeEvent& change) { Refresh(change.PageNeedAnim); });
     Refresh(/*needAnim=*/false);
-}
-
-void DoubleIncomePage::Disabled()
-{
-    StatePage::Disabled();
-    _stateChanges.Reset();
 }
 
 void DoubleIncomePage::Update()

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/ads/AdEventBtnCtrlBasic.h"
-#include "framework/messages/MessageSystem.h"
+#include "framework/messages/Listening.h"
 #include "ui/pages/NoticePage.h"
 
 namespace Platform {
@@ -14,7 +14,7 @@ class CellList;
 class CountDown;
 
 /// The multiplier with its time and its points, and the video that adds to both.
-class DoubleIncomePage final : public StatePage {
+class DoubleIncomePage final : public Listening<StatePage> {
 public:
     template <class F> void Fields(F& f)
     {
@@ -25,7 +25,6 @@ public:
 private:
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
     void Update() override;
     void Refresh(bool needAnim);
     void ShowPoints(bool needAnim);
@@ -37,7 +36,6 @@ private:
     Link<SceneObject> _goal; // covers the last point until it is earned
     Link<AdEventBtnCtrlBasic> _btnVideo;
     Link<SceneObject> _full; // in its place, while no more time is taken
-    Subscription _stateChanges;
 };
 
 } // namespace AppLogic

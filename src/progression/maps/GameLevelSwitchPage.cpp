@@ -83,13 +83,7 @@ void GameLevelCell::ShowChapters(const GameLevelMapData& map)
 void GameLevelSwitchPage::Enabled()
 {
     StatePage::Enabled();
-    _subscriptions.Add<GlobalRatingChangeEvent>([this] { Refresh(); }); // a building may be finished meanwhile
-}
-
-void GameLevelSwitchPage::Disabled()
-{
-    StatePage::Disabled();
-    _subscriptions.Clear();
+    Listen<GlobalRatingChangeEvent>([this] { Refresh(); }); // a building may be finished meanwhile
 }
 
 void GameLevelSwitchPage::OnOpenBefore()

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "progression/maps/GameLevelManager.h"
 #include "ui/pages/NoticePage.h"
 
@@ -51,7 +51,7 @@ private:
 };
 
 /// The list of airports.
-class GameLevelSwitchPage final : public StatePage {
+class GameLevelSwitchPage final : public Listening<StatePage> {
 public:
     template <class F> void Fields(F& f)
     {
@@ -61,12 +61,10 @@ public:
 
 private:
     void Enabled() override;
-    void Disabled() override;
     void OnOpenBefore() override;
     void Refresh();
 
     Link<CellList> _airports;
-    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic

@@ -26,8 +26,7 @@ void ChapterTaskEntry::Created()
 
 void ChapterTaskEntry::Enabled()
 {
-    _subscriptions.Add<ChapterTaskManager::ChapterTaskProgressUpdateEvent, CurrentLanguageChangedEvent>(
-        [this] { Refresh(); });
+    Listen<ChapterTaskManager::ChapterTaskProgressUpdateEvent, CurrentLanguageChangedEvent>([this] { Refresh(); });
     Refresh();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/Prelude.h"
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "platform/scene/Component.h"
 
 namespace cfg {
@@ -19,14 +19,13 @@ namespace AppLogic {
 struct ChapterModel;
 
 /// Names the next step on the main page and leads there: a quest, or after a map's last chapter the next airport.
-class ChapterTaskEntry final : public Component {
+class ChapterTaskEntry final : public Listening<Component> {
 public:
     template <class F> void Fields(F& f) { FIELDS(f, _btnQuests, _description, _bar, _progress, _dot); }
 
 private:
     void Created() override;
     void Enabled() override;
-    void Disabled() override { _subscriptions.Clear(); }
     void Refresh();
     void ShowTaskOf(const ChapterModel& chapter);
     void ShowWayTo(const GameLevelMapData& map);
@@ -35,7 +34,6 @@ private:
     Link<Label> _description, _progress;
     Link<Slider> _bar;
     Link<SceneObject> _dot;
-    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic

@@ -69,13 +69,7 @@ void ChapterTaskPage::Created()
 void ChapterTaskPage::Enabled()
 {
     StatePage::Enabled();
-    _subscriptions.Add<ChapterTaskManager::ChapterTaskProgressUpdateEvent>([this] { Refresh(); });
-}
-
-void ChapterTaskPage::Disabled()
-{
-    StatePage::Disabled();
-    _subscriptions.Clear();
+    Listen<ChapterTaskManager::ChapterTaskProgressUpdateEvent>([this] { Refresh(); });
 }
 
 void ChapterTaskPage::OnOpenBefore()

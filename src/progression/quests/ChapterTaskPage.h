@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "ui/pages/NoticePage.h"
 
 namespace Platform {
@@ -41,7 +41,7 @@ private:
 };
 
 /// The current chapter and its tasks.
-class ChapterTaskPage final : public StatePage {
+class ChapterTaskPage final : public Listening<StatePage> {
 public:
     template <class F> void Fields(F& f)
     {
@@ -53,7 +53,6 @@ public:
 private:
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
     void OnOpenBefore() override;
     void Refresh();
     void ShowRoute(int reachedStops, int stops);
@@ -67,7 +66,6 @@ private:
     Link<RewardRow> _extra;
     Link<AdEventBtnCtrlBasic> _btnExtra;
     Link<Button> _btnFinish;
-    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic

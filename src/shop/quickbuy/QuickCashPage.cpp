@@ -58,17 +58,10 @@ void QuickCashPage::Created()
 void QuickCashPage::Enabled()
 {
     UIPage::Enabled();
-    MessageSystem::Register<AccountManager::CurrencyChangedEvent>(this, &QuickCashPage::OnCurrencyChanged);
-    MessageSystem::Register<GameAdditionalFeatureCoolDownEvent>(this, &QuickCashPage::OnFeatureCoolDown);
-    MessageSystem::Register<ShopExtraCashPaidEvent>(this, &QuickCashPage::OnExtraCashPaid);
-}
-
-void QuickCashPage::Disabled()
-{
-    UIPage::Disabled();
-    MessageSystem::UnRegister<AccountManager::CurrencyChangedEvent>(this, &QuickCashPage::OnCurrencyChanged);
-    MessageSystem::UnRegister<GameAdditionalFeatureCoolDownEvent>(this, &QuickCashPage::OnFeatureCoolDown);
-    MessageSystem::UnRegister<ShopExtraCashPaidEvent>(this, &QuickCashPage::OnExtraCashPaid);
+    Listen<AccountManager::CurrencyChangedEvent>([this] { OnCurrencyChanged(); });
+    Listen<GameAdditionalFeatureCoolDownEvent>(
+        [this](const GameAdditionalFeatureCoolDownEvent& e) { OnFeatureCoolDown(e); });
+    Listen<ShopExtraCashPaidEvent>([this](const ShopExtraCashPaidEvent& e) { OnExtraCashPaid(e); });
 }
 
 void QuickCashPage::SetData(int64_t requireCashAmount)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "framework/messages/Listening.h"
 #include "liveops/boosts/ShopBoostCells.h"
 #include "ui/pages/UIPage.h"
 
@@ -16,7 +17,7 @@ struct GameAdditionalFeatureCoolDownEvent;
 struct ShopExtraCashPaidEvent;
 
 /// Sells exactly the missing cash for diamonds, and offers a cash pack and the extra-cash video beside it.
-class QuickCashPage final : public UIPage {
+class QuickCashPage final : public Listening<UIPage> {
 public:
     template <class F> void Fields(F& f)
     {
@@ -34,7 +35,6 @@ public:
 protected:
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
 
 private:
     void ShowNeed(int64_t requireCashAmount);

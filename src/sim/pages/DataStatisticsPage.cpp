@@ -57,13 +57,7 @@ void DataStatisticsPage::Created()
 void DataStatisticsPage::Enabled()
 {
     UIPage::Enabled();
-    _doubleIncomeChanged = MessageSystem::Subscribe<DoubleIncomeActiveStateChangeEvent>([this] { RefreshView(); });
-}
-
-void DataStatisticsPage::Disabled()
-{
-    UIPage::Disabled();
-    _doubleIncomeChanged.Reset();
+    Listen<DoubleIncomeActiveStateChangeEvent>([this] { RefreshView(); });
 }
 
 void DataStatisticsPage::OnOpenBefore()

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/config/ConfigBase.h"
-#include "framework/messages/MessageSystem.h"
+#include "framework/messages/Listening.h"
 #include "sim/pages/Widgets.h"
 #include "ui/pages/UIPage.h"
 
@@ -15,7 +15,7 @@ struct DataStatisticsConfig final : GameConfig<DataStatisticsConfig> {
 };
 
 /// A day at the airport: what it earns, and where on their way the passengers are held up.
-class DataStatisticsPage final : public UIPage {
+class DataStatisticsPage final : public Listening<UIPage> {
 public:
     void RefreshView();
 
@@ -42,7 +42,6 @@ public:
 protected:
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
     void OnOpenBefore() override;
 
 private:
@@ -59,7 +58,6 @@ private:
     Link<Button> _maskBtn, _exitBtn, _incomeTipsBtn, _passengerTipsBtn;
     Link<Label> _totalIncomeNumText, _flightIncomeNumText, _tipIncomeNumText, _tradeIncomeNumText;
     FlowRow _passengers, _checkIn, _security, _airline;
-    Subscription _doubleIncomeChanged;
 };
 
 /// A few sentences of explanation, for any page.

@@ -33,17 +33,9 @@ void DevZoneBuildPage::Created()
 void DevZoneBuildPage::Enabled()
 {
     DevZonePage::Enabled();
-    _subscriptions = {
-        MessageSystem::Subscribe<AccountManager::CurrencyChangedEvent>([this] { RefreshPurchase(); }),
-        MessageSystem::Subscribe<DevZoneUpgradeEvent>([this] { RefreshPurchase(); }), // it may have been required
-        MessageSystem::Subscribe<DevZoneUpgradeAcceleratedEvent>([this] { btnDevZoneUpgradeAcc->UpdateBtnStyle(); }),
-    };
-}
-
-void DevZoneBuildPage::Disabled()
-{
-    DevZonePage::Disabled();
-    _subscriptions = {};
+    Listen<AccountManager::CurrencyChangedEvent>([this] { RefreshPurchase(); });
+    Listen<DevZoneUpgradeEvent>([this] { RefreshPurchase(); }); // it may have been required
+    Listen<DevZoneUpgradeAcceleratedEvent>([this] { btnDevZoneUpgradeAcc->UpdateBtnStyle(); });
 }
 
 void DevZoneBuildPage::Update()

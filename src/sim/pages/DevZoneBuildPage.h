@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/messages/MessageSystem.h"
+#include "framework/messages/Listening.h"
 #include "sim/pages/DevZonePage.h"
 
 namespace Platform {
@@ -12,7 +12,7 @@ namespace AppLogic {
 class AdEventBtnDevZoneUpgradeAcc;
 
 /// The sheet of a zone that doesn't work: what building it takes, or how the work is getting on.
-class DevZoneBuildPage final : public DevZonePage {
+class DevZoneBuildPage final : public Listening<DevZonePage> {
 public:
     Link<Button> btnClose;
     Link<Picture> imgDevZoneTitleIcon, imgDevZoneIcon;
@@ -55,7 +55,6 @@ protected:
     void Created() override;
     void Enabled() override;
     void Update() override;
-    void Disabled() override;
     void OnCloseBefore() override;
 
 private:
@@ -72,7 +71,6 @@ private:
     Ref<SoundSource> _buildingAudioSource;
     TweenSlot _soundFade;
     bool _isSoundHeard = false;
-    std::array<Subscription, 3> _subscriptions; // while it is shown
 };
 
 } // namespace AppLogic

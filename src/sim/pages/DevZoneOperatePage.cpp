@@ -43,20 +43,12 @@ void DevZoneOperatePage::Created()
 void DevZoneOperatePage::Enabled()
 {
     DevZonePage::Enabled();
-    _subscriptions = {
-        MessageSystem::Subscribe<AccountManager::CurrencyChangedEvent>([this] { RefreshPurchase(); }),
-        MessageSystem::Subscribe<DevZoneUpgradeEvent>([this] { RefreshPurchase(); }), // it may have been required
-        MessageSystem::Subscribe<BoardingPrepareEventData>([this] { OnFlightChanged(); }),
-        // Only this one comes in an hour without a flight
-        MessageSystem::Subscribe<ShowActionBroadcastChangeEvent>([this] { OnFlightChanged(); }),
-        MessageSystem::Subscribe<ChapterTaskManager::ChapterTaskProgressUpdateEvent>([this] { RefreshChapterTask(); }),
-    };
-}
-
-void DevZoneOperatePage::Disabled()
-{
-    DevZonePage::Disabled();
-    _subscriptions = {};
+    Listen<AccountManager::CurrencyChangedEvent>([this] { RefreshPurchase(); });
+    Listen<DevZoneUpgradeEvent>([this] { RefreshPurchase(); }); // it may have been required
+    Listen<BoardingPrepareEventData>([this] { OnFlightChanged(); });
+    // Only this one comes in an hour without a flight
+    Listen<ShowActionBroadcastChangeEvent>([this] { OnFlightChanged(); });
+    Listen<ChapterTaskManager::ChapterTaskProgressUpdateEvent>([this] { RefreshChapterTask(); });
 }
 
 void DevZoneOperatePage::SetData(DevZoneModel& zone)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/messages/MessageSystem.h"
+#include "framework/messages/Listening.h"
 #include "platform/ui/controls/VirtualGrid.h"
 #include "sim/pages/DevZonePage.h"
 #include "sim/pages/DevZoneUnits.h"
@@ -9,7 +9,7 @@
 namespace AppLogic {
 
 /// The sheet of a working zone: the zone and its facilities as cells, and the upgrade of the one that is selected.
-class DevZoneOperatePage final : public DevZonePage, private GridSource {
+class DevZoneOperatePage final : public Listening<DevZonePage>, private GridSource {
 public:
     Link<Button> BtnClose;
     Link<Picture> ImgTitleIcon;
@@ -52,7 +52,6 @@ public:
 protected:
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
 
 private:
     int Count() const override { return static_cast<int>(_gridDatas.size()); }
@@ -75,7 +74,6 @@ private:
 
     std::vector<Ref<SimObjectModel>> _gridDatas; // the zone first
     int _currentSelectedCellIndex = -1;
-    std::array<Subscription, 5> _subscriptions; // while it is shown
 };
 
 } // namespace AppLogic

@@ -82,13 +82,7 @@ void DevZoneUpgradeTime::UpdateTime()
 void DevZoneUnlockProcess::Enabled()
 {
     DevZoneBubble::Enabled();
-    MessageSystem::Register<GlobalRatingChangeEvent>(this, &DevZoneUnlockProcess::Refresh);
-}
-
-void DevZoneUnlockProcess::Disabled()
-{
-    DevZoneBubble::Disabled();
-    MessageSystem::UnRegister<GlobalRatingChangeEvent>(this, &DevZoneUnlockProcess::Refresh);
+    Listen<GlobalRatingChangeEvent>([this] { Refresh(); });
 }
 
 void DevZoneUnlockProcess::SetData(DevZoneModel& devZone)
@@ -111,14 +105,8 @@ void DevZoneUnlockProcess::Refresh()
 void DevZoneNameCanvas::Enabled()
 {
     Component::Enabled();
-    MessageSystem::Register<CurrentLanguageChangedEvent>(this, &DevZoneNameCanvas::UpdateText);
+    Listen<CurrentLanguageChangedEvent>([this] { UpdateText(); });
     UpdateText();
-}
-
-void DevZoneNameCanvas::Disabled()
-{
-    Component::Disabled();
-    MessageSystem::UnRegister<CurrentLanguageChangedEvent>(this, &DevZoneNameCanvas::UpdateText);
 }
 
 void DevZoneNameCanvas::UpdateText()

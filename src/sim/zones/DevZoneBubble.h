@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "framework/messages/Listening.h"
 #include "ui/pages/WorldUIElement.h"
 
 namespace Platform {
@@ -73,7 +74,7 @@ private:
 };
 
 /// How far the global rating is from unlocking a zone. It shows only until the rating is reached.
-class DevZoneUnlockProcess final : public DevZoneBubble {
+class DevZoneUnlockProcess final : public Listening<DevZoneBubble> {
 public:
     Link<Picture> imgUnlockProgress;
     Link<Label> textUnlockProgress, textRating;
@@ -90,14 +91,13 @@ public:
 
 protected:
     void Enabled() override;
-    void Disabled() override;
 
 private:
     int _unlockRating = 0;
 };
 
 /// A sign on a zone that names the rating which unlocks it.
-class DevZoneNameCanvas final : public Component {
+class DevZoneNameCanvas final : public Listening<Component> {
 public:
     Link<Label> textDevZoneName;
     int bindDevZoneId = 0;
@@ -106,7 +106,6 @@ public:
 
 protected:
     void Enabled() override;
-    void Disabled() override;
 
 private:
     void UpdateText();

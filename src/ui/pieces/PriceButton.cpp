@@ -35,13 +35,8 @@ void PriceButton::SetDiscount(std::string_view text)
 
 void PriceButton::Enabled()
 {
-    _balanceChanges = MessageSystem::Subscribe<AccountManager::CurrencyChangedEvent>([this] { MarkPrice(); });
+    Listen<AccountManager::CurrencyChangedEvent>([this] { MarkPrice(); });
     MarkPrice();
-}
-
-void PriceButton::Disabled()
-{
-    _balanceChanges.Reset();
 }
 
 void PriceButton::Write(std::optional<GameCurrencyNum> cost, std::string_view price, std::string_view oldPrice)

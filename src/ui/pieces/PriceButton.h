@@ -2,7 +2,7 @@
 
 #include "app/Prelude.h"
 #include "config/rows/Currency.h"
-#include "framework/messages/MessageSystem.h"
+#include "framework/messages/Listening.h"
 #include "platform/core/Math.h"
 #include "platform/scene/Component.h"
 
@@ -15,7 +15,7 @@ class Picture;
 namespace AppLogic {
 
 /// A verb with its price on a board. It only shows: whoever handles the click checks the balance.
-class PriceButton final : public Component {
+class PriceButton final : public Listening<Component> {
 public:
     Link<Button> Btn;
 
@@ -35,7 +35,6 @@ public:
 
 private:
     void Enabled() override;
-    void Disabled() override;
     void Write(std::optional<GameCurrencyNum> cost, std::string_view price, std::string_view oldPrice);
     void MarkPrice();
 
@@ -44,7 +43,6 @@ private:
     Link<Label> _notice, _price, _oldPrice, _discount;
 
     std::optional<GameCurrencyNum> _cost;
-    Subscription _balanceChanges;
 };
 
 } // namespace AppLogic

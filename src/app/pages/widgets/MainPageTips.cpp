@@ -36,14 +36,8 @@ void MainPageTips::Enabled()
 {
     Component::Enabled();
     Recheck();
-    _subscriptions.Add<MainPageTipsEvent>([this](const MainPageTipsEvent& tip) { Check(tip); });
-    _subscriptions.Add<EntryLevelPostEvent>([this] { Recheck(); });
-}
-
-void MainPageTips::Disabled()
-{
-    Component::Disabled();
-    _subscriptions.Clear();
+    Listen<MainPageTipsEvent>([this](const MainPageTipsEvent& tip) { Check(tip); });
+    Listen<EntryLevelPostEvent>([this] { Recheck(); });
 }
 
 void MainPageTips::Recheck()

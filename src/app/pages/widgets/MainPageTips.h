@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "platform/scene/Component.h"
 #include "ui/messages/MainPageTipsEvent.h"
 
@@ -20,7 +20,7 @@ namespace AppLogic {
 
 /// A button that pops up on the main page while something on the map waits for the player. A tap leads the camera
 /// there and puts an arrow over the place.
-class MainPageTips : public Component {
+class MainPageTips : public Listening<Component> {
 public:
     MainPageTipType TipType = MainPageTipType::LostFound;
     Vec3 ArrowShifting{0.9f, 5, -0.9f};
@@ -30,7 +30,6 @@ public:
 protected:
     void Enabled() override;
     void Started() override;
-    void Disabled() override;
 
     /// How many things wait now.
     virtual MainPageTipsEvent CheckTip() const = 0;
@@ -50,7 +49,6 @@ private:
     Link<Picture> _mainIcon;
     std::string _arrowPath = "Assets/Airport/Prefabs/Trash/Arrow.prefab";
 
-    Subscriptions _subscriptions;
     Ref<SceneObject> _arrow;
     std::string _currentIconAddress;
     bool _isShow = false;

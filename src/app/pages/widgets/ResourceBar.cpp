@@ -28,22 +28,15 @@ void ResourceBar::Enabled()
 {
     Component::Enabled();
     ShowBalance(/*showEffect=*/false);
-    _subscriptions.Add<AccountManager::CurrencyChangedEvent>(
-        [this](const AccountManager::CurrencyChangedEvent& change) {
-            if (change.Type == gameCurrencyType)
-                ShowBalance(/*showEffect=*/true);
-        });
-    _subscriptions.Add<EntryLevelPostEvent>([this] {
+    Listen<AccountManager::CurrencyChangedEvent>([this](const AccountManager::CurrencyChangedEvent& change) {
+        if (change.Type == gameCurrencyType)
+            ShowBalance(/*showEffect=*/true);
+    });
+    Listen<EntryLevelPostEvent>([this] {
         const GameCurrency* currency = TableManager::Tables().TbGameCurrency.GetByCurrencyType(gameCurrencyType);
         if (currency && currency->ScopeType == GameCurrencyScopeType::SimLevel)
             ShowBalance(/*showEffect=*/false);
     });
-}
-
-void ResourceBar::Disabled()
-{
-    Component::Disabled();
-    _subscriptions.Clear();
 }
 
 void ResourceBar::SetAddButton(bool isShow)

@@ -2,7 +2,7 @@
 
 #include "app/Prelude.h"
 #include "config/enums/CurrencyEnums.h"
-#include "framework/messages/Subscriptions.h"
+#include "framework/messages/Listening.h"
 #include "platform/scene/Component.h"
 
 namespace Platform {
@@ -15,7 +15,7 @@ namespace AppLogic {
 class NumberRoller;
 
 /// The counter of one currency. It counts when a change is announced, which for a reward is when its first icon lands.
-class ResourceBar final : public Component {
+class ResourceBar final : public Listening<Component> {
 public:
     GameCurrencyType gameCurrencyType{};
 
@@ -32,7 +32,6 @@ public:
 protected:
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
 
 private:
     void ShowBalance(bool showEffect);
@@ -41,7 +40,6 @@ private:
     OptionalLink<Picture> _imgCurrencyIcon;
     Link<NumberRoller> _numberRoller;
     OptionalLink<Button> _addBtn;
-    Subscriptions _subscriptions;
 };
 
 } // namespace AppLogic
