@@ -4,6 +4,7 @@
 #include "config/enums/FacilityType.h"
 #include "config/enums/ZoneEnums.h"
 #include "framework/messages/MessageSystem.h"
+#include "platform/tasks/Task.h"
 #include "records/IRecorderHandler.h"
 #include "records/layout/SimRecords.h"
 #include "sim/SimAlarms.h"
@@ -19,7 +20,6 @@ namespace Platform {
 class SceneObject;
 class UiRect;
 class VirtualCamera;
-template <class T> class Task;
 } // namespace Platform
 
 namespace cfg {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/ads/AdEventBtnCtrl.h"
+#include "platform/tasks/Task.h"
 
 #include <functional>
 #include <map>

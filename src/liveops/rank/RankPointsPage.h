@@ -2,6 +2,7 @@
 
 #include "app/Prelude.h"
 #include "liveops/rank/RankPhaseView.h"
+#include "platform/core/Curve.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/pictures/UiParticles.h"

@@ -11,6 +11,10 @@
 #include <optional>
 #include <span>
 
+namespace Platform {
+class SceneObject;
+}
+
 namespace AppLogic {
 
 class TurntablePage;

@@ -5,6 +5,10 @@
 #include "platform/tasks/Task.h"
 #include "ui/widgets/SimpleAnimation.h"
 
+namespace Platform {
+class Template;
+}
+
 namespace AppLogic {
 
 class TrashBubble;
