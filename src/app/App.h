@@ -2,6 +2,7 @@
 
 #include "app/Prelude.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/pictures/Picture.h"
 
 #include <cstdint>
 #include <memory>
@@ -9,7 +10,6 @@
 namespace Platform {
 class Camera;
 class Canvas;
-class Picture;
 class TouchController;
 class UiGroup;
 class VirtualCamera;

@@ -17,12 +17,8 @@
 #include "platform/content/Types.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Gestures.h"
-#include "platform/motion/TimelinePlayer.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/UiGroup.h"
-#include "platform/ui/controls/Button.h"
-#include "platform/ui/pictures/Picture.h"
-#include "platform/ui/text/Label.h"
 #include "rendering/skinned/ActorShadowsManager.h"
 
 namespace AppLogic {

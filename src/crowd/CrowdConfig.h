@@ -3,10 +3,7 @@
 #include "config/enums/CrowdEnums.h"
 #include "crowd/actor/ActorAnim.h"
 #include "platform/core/OrderedMap.h"
-
-namespace Platform {
-class Sprite;
-}
+#include "platform/ui/pictures/Sprite.h"
 
 namespace AppLogic {
 

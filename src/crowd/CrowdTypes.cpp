@@ -21,15 +21,6 @@
 #include "crowd/places/SimArea.h"
 #include "crowd/spawn/CrowdSpawner.h"
 #include "platform/content/Types.h"
-#include "platform/motion/TimelinePlayer.h"
-#include "platform/scene/Template.h"
-#include "platform/ui/UiGroup.h"
-#include "platform/ui/controls/Button.h"
-#include "platform/ui/pictures/Picture.h"
-#include "platform/ui/text/Label.h"
-#include "sim/zones/DevZone.h"
-#include "sim/zones/Facility.h"
-#include "ui/widgets/SimpleAnimation.h"
 
 namespace AppLogic {
 

@@ -9,7 +9,6 @@
 #include "fleet/ui/AircraftStarUpPage.h"
 #include "fleet/ui/FlightSchedulePage.h"
 #include "platform/content/Types.h"
-#include "platform/motion/TimelinePlayer.h"
 
 namespace AppLogic {
 

@@ -8,17 +8,6 @@
 #include "gacha/ui/GachaPageV2.h"
 #include "gacha/ui/GachaResultPageV2.h"
 #include "platform/content/Types.h"
-#include "platform/graphics/Camera.h"
-#include "platform/graphics/WorldEffect.h"
-#include "platform/motion/StateAnimator.h"
-#include "platform/motion/TimelinePlayer.h"
-#include "platform/ui/UiGroup.h"
-#include "platform/ui/controls/Toggle.h"
-#include "ui/hints/UIHintViews.h"
-#include "ui/pieces/AircraftCard.h"
-#include "ui/pieces/CellList.h"
-#include "ui/pieces/CountDown.h"
-#include "ui/pieces/PriceButton.h"
 
 namespace AppLogic {
 

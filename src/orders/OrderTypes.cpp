@@ -14,15 +14,6 @@
 #include "orders/employees/EmployeeUIConfig.h"
 #include "orders/employees/GoodsUIContainer_Employee.h"
 #include "platform/content/Types.h"
-#include "platform/motion/TimelinePlayer.h"
-#include "platform/ui/UiRect.h"
-#include "platform/ui/controls/Button.h"
-#include "platform/ui/pictures/Picture.h"
-#include "platform/ui/text/Label.h"
-#include "ui/pieces/CellList.h"
-#include "ui/pieces/CountDown.h"
-#include "ui/pieces/PriceButton.h"
-#include "ui/widgets/NumberRoller.h"
 
 namespace AppLogic {
 

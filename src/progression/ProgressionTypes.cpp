@@ -1,13 +1,6 @@
 #include "app/GameTypes.h"
 
-#include "app/ads/AdEventBtnCtrlBasic.h"
 #include "platform/content/Types.h"
-#include "platform/graphics/WorldEffect.h"
-#include "platform/motion/TimelinePlayer.h"
-#include "platform/ui/UiRect.h"
-#include "platform/ui/controls/Slider.h"
-#include "platform/ui/pictures/Picture.h"
-#include "platform/walking/Splines.h"
 #include "progression/guides/OpeningTutorialCinematicController.h"
 #include "progression/guides/TutorialConfig.h"
 #include "progression/guides/TutorialEmojiBubble.h"
@@ -16,8 +9,6 @@
 #include "progression/maps/GameLevelSwitchPage.h"
 #include "progression/quests/ChapterTaskEntry.h"
 #include "progression/quests/ChapterTaskPage.h"
-#include "ui/pieces/CellList.h"
-#include "ui/rewards/RewardCell.h"
 
 namespace AppLogic {
 

@@ -4,10 +4,7 @@
 #include "framework/messages/MessageSystem.h"
 #include "platform/content/Asset.h"
 #include "platform/scene/Component.h"
-
-namespace Platform {
-class Template;
-}
+#include "platform/scene/Template.h"
 
 namespace AppLogic {
 

@@ -3,12 +3,12 @@
 #include "app/Prelude.h"
 #include "framework/messages/Listening.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
 
 #include <functional>
 
 namespace Platform {
-class Button;
-class Label;
 class Picture;
 } // namespace Platform
 

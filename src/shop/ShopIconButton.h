@@ -2,11 +2,11 @@
 
 #include "app/Prelude.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/pictures/Picture.h"
 
 #include <functional>
 
 namespace Platform {
-class Picture;
 class Template;
 } // namespace Platform
 

@@ -4,19 +4,19 @@
 #include "framework/messages/Listening.h"
 #include "platform/content/Asset.h"
 #include "platform/core/OrderedMap.h"
+#include "platform/scene/Template.h"
+#include "platform/ui/controls/ScrollView.h"
+#include "shop/GoodsUIContainer.h"
 #include "ui/pages/NoticePage.h"
+#include "ui/pieces/TabBar.h"
 
 namespace Platform {
 class Button;
-class ScrollView;
-class Template;
 } // namespace Platform
 
 namespace AppLogic {
 
-class GoodsUIContainer;
 class ShelfRows;
-class TabBar;
 
 /// One list with a shelf for each category, and tabs that jump to them. Its app state owns it.
 class ShopPage final : public Listening<StatePage> {

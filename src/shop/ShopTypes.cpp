@@ -1,14 +1,6 @@
 #include "shop/ShopTypes.h"
 
-#include "app/ads/AdEventBtnCtrlBasic.h"
 #include "platform/content/Types.h"
-#include "platform/motion/TimelinePlayer.h"
-#include "platform/scene/Template.h"
-#include "platform/ui/UiGroup.h"
-#include "platform/ui/controls/Button.h"
-#include "platform/ui/controls/ScrollView.h"
-#include "platform/ui/pictures/Picture.h"
-#include "platform/ui/text/Label.h"
 #include "shop/CDKeyPop.h"
 #include "shop/DailySpecialOffersPage.h"
 #include "shop/ExternalDisplayShopPackContainer.h"
@@ -22,7 +14,6 @@
 #include "shop/quickbuy/QuickCashPage.h"
 #include "shop/quickbuy/QuickDiamondPage.h"
 #include "shop/quickbuy/QuickOrderResourcesPage.h"
-#include "ui/pieces/TabBar.h"
 
 namespace AppLogic {
 

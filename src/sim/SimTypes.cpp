@@ -3,14 +3,6 @@
 #include "crowd/graph/CrowdFlowGraph.h"
 #include "platform/content/Types.h"
 #include "platform/graphics/Material.h"
-#include "platform/graphics/Texture.h"
-#include "platform/motion/TimelinePlayer.h"
-#include "platform/scene/Template.h"
-#include "platform/ui/UiGroup.h"
-#include "platform/ui/controls/Button.h"
-#include "platform/ui/pictures/Picture.h"
-#include "platform/ui/pictures/Sprite.h"
-#include "platform/ui/text/Label.h"
 #include "sim/OfflineEarningsConfig.h"
 #include "sim/SimConfig.h"
 #include "sim/litter/SimInteractablePropConfig.h"
@@ -24,7 +16,6 @@
 #include "sim/zones/DevZoneBubble.h"
 #include "sim/zones/Facility.h"
 #include "sim/zones/PowerZone.h"
-#include "ui/widgets/SimpleAnimation.h"
 
 namespace AppLogic {
 

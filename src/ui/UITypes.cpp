@@ -1,13 +1,6 @@
 #include "ui/UITypes.h"
 
 #include "platform/content/Types.h"
-#include "platform/motion/TimelinePlayer.h"
-#include "platform/scene/Template.h"
-#include "platform/ui/GreyEffect.h"
-#include "platform/ui/UiGroup.h"
-#include "platform/ui/controls/Button.h"
-#include "platform/ui/pictures/Picture.h"
-#include "platform/ui/text/Label.h"
 #include "ui/hints/UIHintViews.h"
 #include "ui/messages/BulletBar.h"
 #include "ui/messages/GameMessageUIConfig.h"

@@ -1,13 +1,10 @@
 #pragma once
 
 #include "app/ads/AdEventBtnCtrl.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
 
 #include <functional>
-
-namespace Platform {
-class Button;
-class Label;
-} // namespace Platform
 
 namespace AppLogic {
 

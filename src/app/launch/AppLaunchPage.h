@@ -2,13 +2,10 @@
 
 #include "app/Prelude.h"
 #include "platform/motion/Tween.h"
+#include "platform/ui/UiRect.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/UIPage.h"
-
-namespace Platform {
-class Label;
-class Picture;
-class UiRect;
-} // namespace Platform
 
 namespace AppLogic {
 

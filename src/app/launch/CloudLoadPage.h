@@ -1,10 +1,10 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "platform/ui/UiRect.h"
 #include "ui/pages/UIPage.h"
 
 namespace Platform {
-class UiRect;
 struct Motion;
 } // namespace Platform
 

@@ -2,13 +2,10 @@
 
 #include "app/Prelude.h"
 #include "platform/tasks/Running.h"
+#include "platform/ui/UiRect.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/pictures/UiParticles.h"
 #include "ui/pages/UIPage.h"
-
-namespace Platform {
-class Picture;
-class UiParticles;
-class UiRect;
-} // namespace Platform
 
 namespace AppLogic {
 

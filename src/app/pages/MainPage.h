@@ -1,23 +1,19 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "app/pages/widgets/MainPageButtonBTN.h"
 #include "framework/messages/Listening.h"
+#include "liveops/battlepass/BattlePassEntry.h"
+#include "platform/motion/TimelinePlayer.h"
+#include "platform/ui/UiRect.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
+#include "shop/ExternalDisplayShopPackContainer.h"
+#include "ui/messages/BulletBar.h"
 #include "ui/pages/UIPage.h"
 
-namespace Platform {
-class Button;
-class Label;
-class Picture;
-class TimelinePlayer;
-class UiRect;
-} // namespace Platform
-
 namespace AppLogic {
-
-class BattlePassEntry;
-class BulletBarList;
-class ExternalDisplayShopPackContainer;
-class MainPageButtonBTN;
 
 /// The heads-up screen over the running map: the dock, the buttons of the features that are open, and the message
 /// bars. It stays open below the feature pages, which only send its function area away.

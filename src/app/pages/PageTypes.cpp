@@ -14,23 +14,7 @@
 #include "app/pages/widgets/MainPageTips.h"
 #include "app/pages/widgets/ProcessPoint.h"
 #include "app/pages/widgets/ResourceBar.h"
-#include "framework/localization/LocalizationText.h"
-#include "liveops/battlepass/BattlePassEntry.h"
 #include "platform/content/Types.h"
-#include "platform/motion/TimelinePlayer.h"
-#include "platform/scene/Template.h"
-#include "platform/ui/GreyEffect.h"
-#include "platform/ui/Layout.h"
-#include "platform/ui/UiGroup.h"
-#include "platform/ui/controls/Button.h"
-#include "platform/ui/controls/TextInput.h"
-#include "platform/ui/pictures/Picture.h"
-#include "platform/ui/pictures/UiParticles.h"
-#include "platform/ui/text/Label.h"
-#include "shop/ExternalDisplayShopPackContainer.h"
-#include "ui/messages/BulletBar.h"
-#include "ui/widgets/NumberRoller.h"
-#include "ui/widgets/SimpleAnimation.h"
 
 namespace AppLogic {
 

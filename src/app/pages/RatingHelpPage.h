@@ -1,13 +1,10 @@
 #pragma once
 
 #include "app/pages/widgets/UITipHand.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/UiParticles.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/UIPage.h"
-
-namespace Platform {
-class Button;
-class Label;
-class UiParticles;
-} // namespace Platform
 
 namespace AppLogic {
 

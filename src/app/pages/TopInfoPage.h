@@ -1,21 +1,17 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "app/pages/widgets/BroadcastScrollBanner.h"
 #include "config/enums/CurrencyEnums.h"
 #include "framework/messages/Listening.h"
+#include "platform/ui/UiRect.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/UIPage.h"
-
-namespace Platform {
-class Button;
-class Label;
-class Picture;
-class UiRect;
-} // namespace Platform
+#include "ui/widgets/NumberRoller.h"
 
 namespace AppLogic {
-
-class BroadcastScrollBanner;
-class NumberRoller;
 
 /// The top bar: global rating, currencies, clock, the flights' banner and power.
 class TopInfoPage final : public Listening<UIPage> {

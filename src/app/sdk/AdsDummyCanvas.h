@@ -3,11 +3,8 @@
 #include "app/Prelude.h"
 #include "platform/host/PhoneStandIn.h"
 #include "platform/scene/Component.h"
-
-namespace Platform {
-class Button;
-class Label;
-} // namespace Platform
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
 
 namespace AppLogic {
 

@@ -2,13 +2,10 @@
 
 #include "app/Prelude.h"
 #include "platform/content/Asset.h"
+#include "platform/scene/Template.h"
 
 #include <span>
 #include <vector>
-
-namespace Platform {
-class Template;
-}
 
 namespace AppLogic {
 

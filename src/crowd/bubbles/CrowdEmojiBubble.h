@@ -2,12 +2,9 @@
 
 #include "app/Prelude.h"
 #include "platform/content/Asset.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/pictures/Sprite.h"
 #include "ui/pages/WorldUIElement.h"
-
-namespace Platform {
-class Picture;
-class Sprite;
-} // namespace Platform
 
 namespace AppLogic {
 

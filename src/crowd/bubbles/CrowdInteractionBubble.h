@@ -3,14 +3,11 @@
 #include "app/Prelude.h"
 #include "platform/content/Asset.h"
 #include "platform/motion/Tween.h"
+#include "platform/ui/UiGroup.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/pictures/Sprite.h"
 #include "ui/pages/WorldUIElement.h"
-
-namespace Platform {
-class Button;
-class Picture;
-class Sprite;
-class UiGroup;
-} // namespace Platform
 
 namespace AppLogic {
 

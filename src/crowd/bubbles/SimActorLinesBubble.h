@@ -2,16 +2,13 @@
 
 #include "app/Prelude.h"
 #include "config/enums/CrowdEnums.h"
+#include "platform/ui/UiRect.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/WorldUIElement.h"
 
 #include <optional>
 #include <vector>
-
-namespace Platform {
-class Label;
-class Picture;
-class UiRect;
-} // namespace Platform
 
 namespace AppLogic {
 

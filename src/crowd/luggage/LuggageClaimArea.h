@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "crowd/luggage/LuggagePathController.h"
 #include "platform/scene/Component.h"
 
 #include <vector>
@@ -10,7 +11,6 @@ namespace AppLogic {
 class CrowdActor;
 class Luggage;
 class LuggageClaimArea;
-class LuggagePathController;
 
 /// A place beside a carousel, where one passenger waits for its bag.
 class LuggageClaimPoint final : public Component {

@@ -2,6 +2,8 @@
 
 #include "crowd/spawn/CrowdSpawnerEffect_Vehicle.h"
 #include "framework/messages/Listening.h"
+#include "sim/zones/DevZone.h"
+#include "sim/zones/Facility.h"
 
 #include <functional>
 #include <string>
@@ -10,8 +12,6 @@
 namespace AppLogic {
 
 class CrowdActor;
-class DevZone;
-class Facility;
 
 NAMED_ENUM(CrowdSpawnMethod, int, SpawnedByFacility, SpawnedByAd, SpawnedByPassword);
 NAMED_ENUM(CrowdSpawnerEffectType, int, SpawnCrowdDirect, Vehicle);

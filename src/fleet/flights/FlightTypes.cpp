@@ -6,9 +6,6 @@
 #include "fleet/flights/BoardingLadderActor.h"
 #include "fleet/flights/TerminalNumberDisplay.h"
 #include "platform/content/Types.h"
-#include "platform/motion/TimelinePlayer.h"
-#include "platform/ui/UiGroup.h"
-#include "platform/ui/text/Label.h"
 #include "sim/zones/AirportTerminalZone.h"
 #include "sim/zones/BoardingGateFacility.h"
 

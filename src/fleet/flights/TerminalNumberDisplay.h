@@ -2,12 +2,9 @@
 
 #include "app/Prelude.h"
 #include "platform/motion/Tween.h"
+#include "platform/ui/UiGroup.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/WorldUIElement.h"
-
-namespace Platform {
-class Label;
-class UiGroup;
-} // namespace Platform
 
 namespace AppLogic {
 

@@ -3,7 +3,6 @@
 #include "fleet/routes/AirRouteLocationPages.h"
 #include "fleet/routes/AirRoutePage.h"
 #include "platform/content/Types.h"
-#include "platform/motion/TimelinePlayer.h"
 
 namespace AppLogic {
 

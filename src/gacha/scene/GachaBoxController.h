@@ -1,13 +1,10 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "platform/motion/StateAnimator.h"
+#include "platform/motion/TimelinePlayer.h"
 #include "platform/scene/Component.h"
 #include "platform/tasks/Task.h"
-
-namespace Platform {
-class StateAnimator;
-class TimelinePlayer;
-} // namespace Platform
 
 namespace AppLogic {
 

@@ -6,13 +6,10 @@
 #include "gacha/slotgroups/GachaProcessData.h"
 #include "platform/core/Curve.h"
 #include "platform/core/Random.h"
+#include "platform/graphics/WorldEffect.h"
 #include "platform/motion/Tween.h"
-
-namespace Platform {
-class Label;
-class Picture;
-class WorldEffect;
-} // namespace Platform
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 
 namespace AppLogic {
 

@@ -3,14 +3,9 @@
 #include "gacha/boxes/GachaProcessDataV2.h"
 #include "gacha/scene/GachaPedestal.h"
 #include "gacha/scene/GachaStage.h"
+#include "platform/graphics/WorldEffect.h"
 #include "platform/motion/Tween.h"
-
-namespace Platform {
-class WorldEffect;
-}
-namespace Vornet {
-class SimpleAnimation;
-}
+#include "ui/widgets/SimpleAnimation.h"
 
 namespace AppLogic {
 

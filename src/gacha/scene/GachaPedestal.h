@@ -2,6 +2,7 @@
 
 #include "app/Prelude.h"
 #include "config/enums/AircraftQualityType.h"
+#include "platform/graphics/Renderer.h"
 #include "platform/scene/Component.h"
 
 #include <string_view>
@@ -9,7 +10,6 @@
 
 namespace Platform {
 class Material;
-class MeshRenderer;
 } // namespace Platform
 
 namespace AppLogic {

@@ -1,14 +1,11 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "platform/graphics/Camera.h"
 #include "platform/scene/Component.h"
 #include "platform/tasks/Running.h"
 
 #include <string_view>
-
-namespace Platform {
-class VirtualCamera;
-}
 
 namespace AppLogic {
 

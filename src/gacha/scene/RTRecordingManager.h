@@ -1,7 +1,9 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "gacha/scene/GachaBoxController.h"
 #include "platform/core/Enums.h"
+#include "platform/graphics/Camera.h"
 #include "platform/graphics/RenderTexture.h"
 #include "platform/scene/Component.h"
 #include "platform/tasks/Task.h"
@@ -9,14 +11,7 @@
 #include <optional>
 #include <vector>
 
-namespace Platform {
-class Camera;
-class VirtualCamera;
-} // namespace Platform
-
 namespace AppLogic {
-
-class GachaBoxController;
 
 NAMED_ENUM(RTRecordingGroupID, int, GachaBox);
 

@@ -3,12 +3,9 @@
 #include "framework/messages/Listening.h"
 #include "gacha/slotgroups/GachaProcessData.h"
 #include "gacha/ui/GachaWidgets.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/Toggle.h"
 #include "ui/pages/UIPage.h"
-
-namespace Platform {
-class Button;
-class Toggle;
-} // namespace Platform
 
 namespace AppLogic {
 

@@ -2,11 +2,10 @@
 
 #include "framework/messages/Listening.h"
 #include "gacha/ui/GachaWidgets.h"
+#include "ui/hints/UIHintViews.h"
 #include "ui/pages/NoticePage.h"
 
 namespace AppLogic {
-
-class UIHintBubble;
 
 /// Opens one box once: for a wrench, free, by video or for diamonds.
 class AdEventBtnGachaPageAdDrawV2 final : public GachaAdDrawButton {

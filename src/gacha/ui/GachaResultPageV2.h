@@ -3,17 +3,14 @@
 #include "gacha/boxes/GachaProcessDataV2.h"
 #include "gacha/ui/GachaWidgets.h"
 #include "platform/tasks/Running.h"
+#include "platform/ui/UiGroup.h"
+#include "platform/ui/controls/Button.h"
 #include "ui/pages/UIPage.h"
+#include "ui/pieces/AircraftCard.h"
+#include "ui/pieces/CellList.h"
 #include "ui/widgets/SimpleAnimation.h"
 
-namespace Platform {
-class Button;
-}
-
 namespace AppLogic {
-
-class AircraftCard;
-class CellList;
 
 /// The card of a drawn aircraft: new, or with the fragments that it leaves.
 class AircraftGachaCellPrefab final : public Component {

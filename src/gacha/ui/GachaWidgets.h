@@ -3,19 +3,15 @@
 #include "app/ads/AdEventBtnCtrl.h"
 #include "config/rows/Gacha.h"
 #include "gacha/GachaPrice.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
+#include "ui/pieces/CountDown.h"
+#include "ui/pieces/PriceButton.h"
 
 #include <functional>
 #include <span>
 
-namespace Platform {
-class Label;
-class Picture;
-} // namespace Platform
-
 namespace AppLogic {
-
-class CountDown;
-class PriceButton;
 
 std::string QualityNameOf(AircraftQualityType quality);
 

@@ -4,19 +4,15 @@
 #include "framework/messages/Listening.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/UiRect.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/Slider.h"
+#include "platform/ui/text/Label.h"
+#include "ui/pieces/CountDown.h"
 
 #include <optional>
 
-namespace Platform {
-class Button;
-class Label;
-class Slider;
-class UiRect;
-} // namespace Platform
-
 namespace AppLogic {
-
-class CountDown;
 
 /// The season pass's panel on the main page. It slides in while the pass is open.
 class BattlePassEntry final : public Listening<Component> {

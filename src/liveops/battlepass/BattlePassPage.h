@@ -2,23 +2,18 @@
 
 #include "framework/messages/Subscriptions.h"
 #include "liveops/battlepass/BattlePassModel.h"
+#include "liveops/battlepass/BattlePassPopPages.h"
+#include "liveops/battlepass/BattlePassRewardArea.h"
 #include "platform/scene/Template.h"
+#include "platform/ui/controls/Slider.h"
 #include "platform/ui/controls/VirtualGrid.h"
+#include "platform/ui/pictures/UiParticles.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/NoticePage.h"
-
-namespace Platform {
-class Label;
-class Slider;
-class UiParticles;
-} // namespace Platform
+#include "ui/pieces/CountDown.h"
+#include "ui/pieces/PriceButton.h"
 
 namespace AppLogic {
-
-class BattlePassLevelUpPopPage;
-class BattlePassPurchasePopPage;
-class BattlePassRewardArea;
-class CountDown;
-class PriceButton;
 
 /// The current pass: its level, a row of rewards for each level, and the next milestone pinned below them.
 class BattlePassPage final : public StatePage, private GridSource {

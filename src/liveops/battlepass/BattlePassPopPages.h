@@ -3,16 +3,12 @@
 #include "framework/messages/Listening.h"
 #include "liveops/battlepass/BattlePassModel.h"
 #include "platform/scene/Component.h"
-
-namespace Platform {
-class Button;
-class Label;
-} // namespace Platform
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
+#include "ui/pieces/CellList.h"
+#include "ui/pieces/PriceButton.h"
 
 namespace AppLogic {
-
-class CellList;
-class PriceButton;
 
 /// A pop-up inside the pass's page. By itself, the help.
 class BattlePassPopPage : public Component {

@@ -1,16 +1,12 @@
 #pragma once
 
 #include "liveops/battlepass/BattlePassModel.h"
+#include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/VirtualGrid.h"
-
-namespace Platform {
-class Button;
-}
+#include "ui/pieces/TrackStop.h"
+#include "ui/rewards/RewardCell.h"
 
 namespace AppLogic {
-
-class RewardCell;
-class TrackStop;
 
 /// One reward on the pass's page. A tap claims it, or offers its track while that isn't bought.
 class BattlePassRewardBtn final : public Component {

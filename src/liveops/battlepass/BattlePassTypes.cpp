@@ -6,14 +6,6 @@
 #include "liveops/battlepass/BattlePassRewardArea.h"
 #include "liveops/battlepass/BattlePassStar.h"
 #include "platform/content/Types.h"
-#include "platform/motion/TimelinePlayer.h"
-#include "platform/ui/controls/Slider.h"
-#include "platform/ui/pictures/UiParticles.h"
-#include "ui/pieces/CellList.h"
-#include "ui/pieces/CountDown.h"
-#include "ui/pieces/PriceButton.h"
-#include "ui/pieces/TrackStop.h"
-#include "ui/rewards/RewardCell.h"
 
 namespace AppLogic {
 

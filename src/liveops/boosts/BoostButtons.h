@@ -4,16 +4,12 @@
 #include "liveops/boosts/GameAdditionalFeatureControllerBase.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Component.h"
-
-namespace Platform {
-class Button;
-class Label;
-class UiRect;
-} // namespace Platform
+#include "platform/ui/UiRect.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
+#include "ui/pieces/CountDown.h"
 
 namespace AppLogic {
-
-class CountDown;
 
 /// A boost's slot at the side of the main page. Its button slides in while the boost is offered.
 class AdditionalFeatureBtn : public Listening<Component> {

@@ -1,25 +1,21 @@
 #pragma once
 
+#include "app/ads/AdEventBtnCtrlBasic.h"
 #include "config/enums/AdEventId.h"
 #include "framework/messages/Subscriptions.h"
 #include "liveops/boosts/GameAdditionalFeatureControllerBase.h"
+#include "platform/motion/TimelinePlayer.h"
+#include "platform/ui/GreyEffect.h"
+#include "platform/ui/UiRect.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
 #include "platform/ui/pictures/Sprite.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/UIPage.h"
 
 #include <span>
 
-namespace Platform {
-class Button;
-class GreyEffect;
-class Label;
-class Picture;
-class TimelinePlayer;
-class UiRect;
-} // namespace Platform
-
 namespace AppLogic {
-
-class AdEventBtnCtrlBasic;
 
 /// A page that asks for a video. Its cross and the back key decline, and may bring the shop's offer for those who
 /// dislike videos. A tap beside it only closes it.

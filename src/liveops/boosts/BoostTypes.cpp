@@ -5,13 +5,6 @@
 #include "liveops/boosts/GameAdditionalFeatureConfig.h"
 #include "liveops/boosts/ShopBoostCells.h"
 #include "platform/content/Types.h"
-#include "platform/motion/TimelinePlayer.h"
-#include "platform/ui/GreyEffect.h"
-#include "platform/ui/UiRect.h"
-#include "platform/ui/controls/Button.h"
-#include "platform/ui/pictures/Picture.h"
-#include "platform/ui/text/Label.h"
-#include "ui/pieces/CountDown.h"
 
 namespace AppLogic {
 

@@ -3,10 +3,9 @@
 #include "app/ads/AdEventBtnCtrlBasic.h"
 #include "framework/messages/Subscriptions.h"
 #include "liveops/boosts/GameAdditionalFeatureControllerBase.h"
+#include "ui/pieces/CountDown.h"
 
 namespace AppLogic {
-
-class CountDown;
 
 /// The video button of the shop's extra cash: how many are left today, and why none can be had just now.
 class AdEventBtnShopExtraCash final : public AdEventBtnCtrlBasic {

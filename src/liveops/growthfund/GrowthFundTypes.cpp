@@ -2,7 +2,6 @@
 
 #include "liveops/growthfund/GrowthFundPage.h"
 #include "platform/content/Types.h"
-#include "platform/motion/TimelinePlayer.h"
 
 namespace AppLogic {
 

@@ -2,11 +2,11 @@
 
 #include "app/Prelude.h"
 #include "platform/motion/Tween.h"
+#include "platform/scene/BoxShape.h"
 #include "platform/scene/Component.h"
 #include "platform/ui/controls/Pointer.h"
 
 namespace Platform {
-class BoxShape;
 class Template;
 } // namespace Platform
 

@@ -1,16 +1,12 @@
 #pragma once
 
+#include "app/ads/AdEventBtnCtrlBasic.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/NoticePage.h"
-
-namespace Platform {
-class Label;
-class Picture;
-} // namespace Platform
+#include "ui/rewards/RewardCell.h"
 
 namespace AppLogic {
-
-class AdEventBtnCtrlBasic;
-class RewardCell;
 
 /// The owner's request, and once the item is found the thanks. Leaving it refuses the one and claims the other.
 class LostFoundPage final : public StatePage {

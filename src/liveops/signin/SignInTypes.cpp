@@ -4,7 +4,6 @@
 #include "liveops/signin/SevenDaySignInCells.h"
 #include "liveops/signin/SevenDaySignInPage.h"
 #include "platform/content/Types.h"
-#include "platform/motion/TimelinePlayer.h"
 
 namespace AppLogic {
 

@@ -1,15 +1,14 @@
 #pragma once
 
+#include "app/ads/AdEventBtnCtrlBasic.h"
 #include "liveops/turntable/TurntablePageParts.h"
 #include "platform/scene/Template.h"
 #include "ui/pages/NoticePage.h"
+#include "ui/pieces/CellList.h"
+#include "ui/pieces/CountDown.h"
+#include "ui/pieces/PriceButton.h"
 
 namespace AppLogic {
-
-class AdEventBtnCtrlBasic;
-class CellList;
-class CountDown;
-class PriceButton;
 
 /// The running group's wheel and the ways to spin it. A spin is paid out before the wheel starts to turn.
 class TurntablePage final : public StatePage, GridSource {

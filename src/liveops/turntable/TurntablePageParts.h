@@ -4,17 +4,13 @@
 #include "liveops/turntable/TurntableManager.h"
 #include "platform/core/Curve.h"
 #include "platform/motion/Tween.h"
+#include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/VirtualGrid.h"
-
-namespace Platform {
-class Button;
-class Label;
-class Picture;
-} // namespace Platform
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
+#include "ui/rewards/RewardCell.h"
 
 namespace AppLogic {
-
-class RewardCell;
 
 /// A prize as the wheel shows it: in a slot, or over the hub once it is won.
 class TurntableWheelReward final : public Component {

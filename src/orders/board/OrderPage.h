@@ -1,16 +1,12 @@
 #pragma once
 
 #include "framework/messages/Listening.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/NoticePage.h"
-
-namespace Platform {
-class Label;
-class Picture;
-} // namespace Platform
+#include "ui/pieces/CellList.h"
 
 namespace AppLogic {
-
-class CellList;
 
 /// The stock, the order rating and the slots of the current map.
 class OrderPage final : public Listening<StatePage> {

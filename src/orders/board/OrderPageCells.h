@@ -1,23 +1,20 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "app/ads/AdEventBtnCtrlBasic.h"
 #include "config/rows/Currency.h"
 #include "platform/scene/Component.h"
-
-namespace Platform {
-class Button;
-class Label;
-class Picture;
-class UiRect;
-} // namespace Platform
+#include "platform/ui/UiRect.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
+#include "ui/pieces/CellList.h"
+#include "ui/pieces/CountDown.h"
+#include "ui/pieces/PriceButton.h"
+#include "ui/widgets/NumberRoller.h"
 
 namespace AppLogic {
 
-class AdEventBtnCtrlBasic;
-class CellList;
-class CountDown;
-class NumberRoller;
-class PriceButton;
 struct OrderSlotModel;
 
 /// The stock of one order resource against its cap, or the stars from which flights bring it.

@@ -3,13 +3,10 @@
 #include "app/Prelude.h"
 #include "config/enums/CurrencyEnums.h"
 #include "platform/motion/Tween.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/WorldUIElement.h"
-
-namespace Platform {
-class Button;
-class Label;
-class Picture;
-} // namespace Platform
 
 namespace AppLogic {
 

@@ -1,16 +1,12 @@
 #pragma once
 
+#include "app/ads/AdEventBtnCtrlBasic.h"
 #include "framework/messages/Listening.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/NoticePage.h"
-
-namespace Platform {
-class Label;
-}
+#include "ui/pieces/CountDown.h"
 
 namespace AppLogic {
-
-class AdEventBtnCtrlBasic;
-class CountDown;
 
 /// Exchanges the waiting orders, and shows how often it still can today. Once they are exchanged, it gives way to them.
 class RefreshOrderPopUpPage final : public Listening<NoticePage> {

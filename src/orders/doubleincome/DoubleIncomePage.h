@@ -2,16 +2,12 @@
 
 #include "app/ads/AdEventBtnCtrlBasic.h"
 #include "framework/messages/Listening.h"
+#include "platform/ui/pictures/Picture.h"
 #include "ui/pages/NoticePage.h"
-
-namespace Platform {
-class Picture;
-}
+#include "ui/pieces/CellList.h"
+#include "ui/pieces/CountDown.h"
 
 namespace AppLogic {
-
-class CellList;
-class CountDown;
 
 /// The multiplier with its time and its points, and the video that adds to both.
 class DoubleIncomePage final : public Listening<StatePage> {

@@ -2,11 +2,8 @@
 
 #include "app/Prelude.h"
 #include "platform/motion/Tween.h"
+#include "platform/ui/controls/Button.h"
 #include "ui/pages/WorldUIElement.h"
-
-namespace Platform {
-class Button;
-} // namespace Platform
 
 namespace AppLogic {
 

@@ -2,19 +2,15 @@
 
 #include "app/Prelude.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
+#include "ui/pieces/CountDown.h"
 
 namespace cfg {
 struct EmployeeActorInfo;
 }
 
-namespace Platform {
-class Label;
-class Picture;
-} // namespace Platform
-
 namespace AppLogic {
-
-class CountDown;
 
 /// Who a manager is and what hiring brings: the part that the page and the shop's offer have in common.
 class EmployeeCard final : public Component {

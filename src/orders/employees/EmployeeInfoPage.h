@@ -2,10 +2,9 @@
 
 #include "orders/employees/EmployeeCard.h"
 #include "ui/pages/NoticePage.h"
+#include "ui/pieces/PriceButton.h"
 
 namespace AppLogic {
-
-class PriceButton;
 
 /// A visiting manager's introduction. Leaving it without hiring declines.
 class EmployeeInfoPage final : public StatePage {

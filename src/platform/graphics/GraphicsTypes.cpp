@@ -9,8 +9,6 @@
 #include "platform/graphics/Mesh.h"
 #include "platform/graphics/Texture.h"
 #include "platform/graphics/WorldEffect.h"
-#include "platform/scene/BoxShape.h"
-#include "platform/ui/pictures/Sprite.h"
 
 #include <algorithm>
 #include <cmath>

@@ -2,11 +2,10 @@
 
 #include "platform/core/Enums.h"
 #include "platform/core/Math.h"
+#include "platform/scene/BoxShape.h"
 #include "platform/scene/Component.h"
 
 namespace Platform {
-
-class BoxShape;
 
 NAMED_ENUM(GroundBoundsMode, int, CameraCentre, CameraEdges);
 

@@ -2,12 +2,11 @@
 
 #include "platform/core/Curve.h"
 #include "platform/graphics/Renderer.h"
+#include "platform/ui/pictures/Sprite.h"
 
 #include <memory>
 
 namespace Platform {
-
-class Sprite;
 
 /// Smoke, sparks or coins: sprites that face the camera, thrown from the object's place.
 /// Nobody waits for it, and its chance is its own.

@@ -2,16 +2,13 @@
 
 #include "app/Prelude.h"
 #include "platform/core/Curve.h"
+#include "platform/graphics/WorldEffect.h"
+#include "platform/motion/TimelinePlayer.h"
 #include "platform/scene/Component.h"
 #include "platform/tasks/Task.h"
+#include "platform/walking/Splines.h"
 
 #include <string>
-
-namespace Platform {
-class Splines;
-class TimelinePlayer;
-class WorldEffect;
-} // namespace Platform
 
 namespace AppLogic {
 

@@ -1,11 +1,8 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "platform/ui/pictures/Picture.h"
 #include "ui/pages/WorldUIElement.h"
-
-namespace Platform {
-class Picture;
-}
 
 namespace AppLogic {
 

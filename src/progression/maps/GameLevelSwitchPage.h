@@ -1,18 +1,14 @@
 #pragma once
 
 #include "framework/messages/Listening.h"
+#include "platform/ui/controls/Slider.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "progression/maps/GameLevelManager.h"
 #include "ui/pages/NoticePage.h"
-
-namespace Platform {
-class Label;
-class Picture;
-class Slider;
-} // namespace Platform
+#include "ui/pieces/CellList.h"
 
 namespace AppLogic {
-
-class CellList;
 
 /// One of the two things that a locked airport asks for.
 class GameLevelNeed final : public Component {

@@ -3,16 +3,13 @@
 #include "app/Prelude.h"
 #include "framework/messages/Listening.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/Slider.h"
+#include "platform/ui/text/Label.h"
 
 namespace cfg {
 struct GameLevelMapData;
 }
-
-namespace Platform {
-class Button;
-class Label;
-class Slider;
-} // namespace Platform
 
 namespace AppLogic {
 

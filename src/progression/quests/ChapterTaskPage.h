@@ -1,22 +1,18 @@
 #pragma once
 
+#include "app/ads/AdEventBtnCtrlBasic.h"
 #include "framework/messages/Listening.h"
+#include "platform/ui/UiRect.h"
+#include "platform/ui/controls/Slider.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/NoticePage.h"
-
-namespace Platform {
-class Label;
-class Picture;
-class Slider;
-class UiRect;
-} // namespace Platform
+#include "ui/pieces/CellList.h"
+#include "ui/rewards/RewardCell.h"
 
 namespace AppLogic {
 
-class AdEventBtnCtrlBasic;
-class CellList;
 class ChapterTaskModelBase;
-class RewardCell;
-class RewardRow;
 
 /// One task on the quest page: its progress, its reward, and the way to it or the button that collects it.
 class ChapterTaskCell final : public Component {

@@ -3,6 +3,7 @@
 #include "platform/content/Asset.h"
 #include "platform/scene/Component.h"
 #include "rendering/skinned/FastSkinMeshStateHandle.h"
+#include "rendering/skinned/SkeletalMeshAsset.h"
 
 namespace Platform {
 class MeshRenderer;
@@ -10,7 +11,6 @@ class MeshRenderer;
 
 namespace Vornet {
 
-class SkeletalMeshAsset;
 class SkeletonAsset;
 
 /// Makes its object an animated character: `"FastSkinMesh": { "SkeletalMeshAsset": "models/people/traveller" }`.

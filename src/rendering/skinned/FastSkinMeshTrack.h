@@ -1,14 +1,11 @@
 #pragma once
 
+#include "platform/motion/TimelinePlayer.h"
 #include "platform/scene/Component.h"
 
 #include <optional>
 #include <string>
 #include <vector>
-
-namespace Platform {
-class TimelinePlayer;
-}
 
 namespace Vornet {
 

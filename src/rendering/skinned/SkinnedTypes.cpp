@@ -1,11 +1,9 @@
 #include "rendering/skinned/SkinnedTypes.h"
 
 #include "platform/content/Types.h"
-#include "platform/motion/TimelinePlayer.h"
 #include "rendering/skinned/ActorShadowsManager.h"
 #include "rendering/skinned/FastSkinMesh.h"
 #include "rendering/skinned/FastSkinMeshTrack.h"
-#include "rendering/skinned/SkeletalMeshAsset.h"
 #include "rendering/skinned/SkinFiles.h"
 
 namespace Vornet {

@@ -3,16 +3,13 @@
 #include "app/Prelude.h"
 #include "framework/messages/Listening.h"
 #include "liveops/boosts/ShopBoostCells.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
+#include "shop/GoodsUIContainer.h"
 #include "ui/pages/UIPage.h"
-
-namespace Platform {
-class Button;
-class Label;
-} // namespace Platform
 
 namespace AppLogic {
 
-class GoodsUIContainer_CashPurchase;
 struct GameAdditionalFeatureCoolDownEvent;
 struct ShopExtraCashPaidEvent;
 

@@ -1,15 +1,11 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "platform/ui/controls/Button.h"
+#include "shop/GoodsUIContainer.h"
 #include "ui/pages/UIPage.h"
 
-namespace Platform {
-class Button;
-}
-
 namespace AppLogic {
-
-class GoodsUIContainer_DiamondPurchase;
 
 /// Offers the two diamond packs that best cover what is missing.
 class QuickDiamondPage final : public UIPage {

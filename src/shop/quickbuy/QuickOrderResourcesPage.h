@@ -3,15 +3,12 @@
 #include "app/Prelude.h"
 #include "config/rows/Currency.h"
 #include "platform/content/Asset.h"
+#include "platform/scene/Template.h"
+#include "platform/ui/UiRect.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/UIPage.h"
-
-namespace Platform {
-class Button;
-class Label;
-class Picture;
-class Template;
-class UiRect;
-} // namespace Platform
 
 namespace AppLogic {
 

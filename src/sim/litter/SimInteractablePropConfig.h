@@ -3,12 +3,9 @@
 #include "app/Prelude.h"
 #include "framework/config/ConfigBase.h"
 #include "platform/content/Asset.h"
+#include "platform/scene/Template.h"
 
 #include <vector>
-
-namespace Platform {
-class Template;
-}
 
 namespace AppLogic {
 

@@ -1,7 +1,11 @@
 #pragma once
 
+#include "app/Prelude.h"
 #include "app/ads/AdEventBtnCtrl.h"
-#include "sim/pages/Widgets.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/GreyEffect.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
 
 #include <functional>
 

@@ -1,8 +1,14 @@
 #pragma once
 
+#include "app/Prelude.h"
 #include "framework/config/ConfigBase.h"
 #include "framework/messages/Listening.h"
-#include "sim/pages/Widgets.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
+#include "platform/ui/UiRect.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/UIPage.h"
 
 namespace AppLogic {

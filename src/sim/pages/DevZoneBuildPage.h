@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/messages/Listening.h"
+#include "sim/pages/AdEventBtnDevZoneUpgradeAcc.h"
 #include "sim/pages/DevZonePage.h"
 
 namespace Platform {
@@ -8,8 +9,6 @@ class SoundSource;
 }
 
 namespace AppLogic {
-
-class AdEventBtnDevZoneUpgradeAcc;
 
 /// The sheet of a zone that doesn't work: what building it takes, or how the work is getting on.
 class DevZoneBuildPage final : public Listening<DevZonePage> {

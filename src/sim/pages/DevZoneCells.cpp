@@ -6,6 +6,7 @@
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
+#include "sim/pages/ColourOfBytes.h"
 #include "sim/pages/DevZoneOperatePage.h"
 #include "sim/zones/DevZoneModel.h"
 #include "sim/zones/FacilityModel.h"

@@ -1,8 +1,14 @@
 #pragma once
 
+#include "app/Prelude.h"
 #include "platform/core/Curve.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/GreyEffect.h"
+#include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/VirtualGrid.h"
-#include "sim/pages/Widgets.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/pictures/Sprite.h"
+#include "platform/ui/text/Label.h"
 #include "sim/zones/PropertyDisplayData.h"
 
 namespace AppLogic {

@@ -1,10 +1,15 @@
 #pragma once
 
+#include "app/Prelude.h"
 #include "config/rows/Currency.h"
 #include "platform/core/Curve.h"
 #include "platform/motion/Tween.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/UiRect.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "sim/pages/UpgradeRequirement.h"
-#include "sim/pages/Widgets.h"
 #include "ui/pages/UIPage.h"
 
 #include <span>

@@ -1,8 +1,14 @@
 #pragma once
 
+#include "app/Prelude.h"
 #include "platform/core/Curve.h"
 #include "platform/motion/Tween.h"
-#include "sim/pages/Widgets.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/controls/Slider.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/pictures/UiParticles.h"
+#include "platform/ui/text/Label.h"
+#include "sim/pages/DevZoneCells.h"
 
 #include <vector>
 
@@ -11,8 +17,6 @@ namespace AppLogic {
 
 class DevZoneModel;
 class SimObjectModel;
-class SimObjectPropertyCell;
-class SimZonePropertyCell;
 
 /// How many of all its levels the zone has, and how near it is to its next star.
 class ZoneProgressUnit {

@@ -1,7 +1,12 @@
 #pragma once
 
+#include "app/Prelude.h"
 #include "app/ads/AdEventBtnCtrl.h"
-#include "sim/pages/Widgets.h"
+#include "platform/motion/TimelinePlayer.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/UiRect.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/UIPage.h"
 
 namespace AppLogic {

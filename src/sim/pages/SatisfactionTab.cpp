@@ -11,6 +11,7 @@
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
 #include "sim/SimConfig.h"
+#include "sim/pages/ColourOfBytes.h"
 #include "sim/pages/DevZoneCells.h"
 #include "sim/zones/DevZoneModel.h"
 #include "sim/zones/FacilityModel.h"

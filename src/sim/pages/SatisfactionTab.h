@@ -1,10 +1,16 @@
 #pragma once
 
+#include "app/Prelude.h"
 #include "platform/content/Asset.h"
 #include "platform/core/Curve.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Component.h"
-#include "sim/pages/Widgets.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/pictures/Sprite.h"
+#include "platform/ui/text/Label.h"
 
 namespace AppLogic {
 

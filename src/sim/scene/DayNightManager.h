@@ -3,13 +3,10 @@
 #include "app/Prelude.h"
 #include "platform/content/Asset.h"
 #include "platform/core/Curve.h"
+#include "platform/graphics/Texture.h"
 #include "platform/scene/Component.h"
 
 #include <optional>
-
-namespace Platform {
-class Texture;
-}
 
 namespace AppLogic {
 

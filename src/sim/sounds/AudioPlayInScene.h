@@ -4,6 +4,8 @@
 #include "framework/audio/AudioClipName.h"
 #include "platform/core/Math.h"
 #include "platform/scene/Component.h"
+#include "sim/zones/DevZone.h"
+#include "sim/zones/Facility.h"
 
 #include <vector>
 
@@ -12,9 +14,6 @@ class SoundSource;
 }
 
 namespace AppLogic {
-
-class DevZone;
-class Facility;
 
 /// Whether two places are less than that far apart, whatever their heights.
 bool IsWithinOnTheGround(const Vec3& one, const Vec3& other, float distance);

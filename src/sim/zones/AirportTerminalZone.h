@@ -1,14 +1,13 @@
 #pragma once
 
+#include "fleet/flights/AirportTerminalPathGroup.h"
+#include "fleet/flights/BoardingLadderActor.h"
 #include "orders/board/OrderResourceBubbleRootGroup.h"
 #include "platform/tasks/Task.h"
+#include "sim/zones/BoardingGateFacility.h"
 #include "sim/zones/DevZone.h"
 
 namespace AppLogic {
-
-class AirportTerminalPathGroup;
-class BoardingGateFacility;
-class BoardingLadderActor;
 
 /// A terminal: how its passengers board and arrive, and where its number is shown.
 class AirportTerminalZone final : public DevZone {

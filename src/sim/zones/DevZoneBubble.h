@@ -2,13 +2,10 @@
 
 #include "app/Prelude.h"
 #include "framework/messages/Listening.h"
+#include "platform/ui/UiGroup.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/WorldUIElement.h"
-
-namespace Platform {
-class Label;
-class Picture;
-class UiGroup;
-} // namespace Platform
 
 namespace AppLogic {
 

@@ -3,10 +3,7 @@
 #include "app/Prelude.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Component.h"
-
-namespace Platform {
-class Label;
-}
+#include "platform/ui/text/Label.h"
 
 namespace AppLogic {
 

@@ -3,15 +3,12 @@
 #include "app/Prelude.h"
 #include "framework/messages/MessageSystem.h"
 #include "platform/scene/Component.h"
+#include "ui/widgets/SimpleAnimation.h"
 
 namespace Platform {
 class Label;
 class Picture;
 } // namespace Platform
-
-namespace Vornet {
-class SimpleAnimation;
-}
 
 namespace AppLogic {
 

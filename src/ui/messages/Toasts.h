@@ -1,12 +1,9 @@
 #pragma once
 
+#include "platform/ui/UiRect.h"
 #include "ui/messages/GameMessageUi.h"
 #include "ui/messages/MessageInfos.h"
 #include "ui/pages/UIPage.h"
-
-namespace Platform {
-class UiRect;
-}
 
 namespace AppLogic {
 

@@ -1,11 +1,8 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "platform/ui/controls/Button.h"
 #include "ui/pages/UIPage.h"
-
-namespace Platform {
-class Button;
-}
 
 namespace AppLogic {
 

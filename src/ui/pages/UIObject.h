@@ -1,15 +1,12 @@
 #pragma once
 
 #include "platform/core/Enums.h"
+#include "platform/motion/TimelinePlayer.h"
 #include "platform/scene/Component.h"
 #include "platform/tasks/Waits.h"
 
 #include <memory>
 #include <string>
-
-namespace Platform {
-class TimelinePlayer;
-}
 
 namespace Vornet {
 

@@ -2,16 +2,15 @@
 
 #include "platform/core/OrderedMap.h"
 #include "platform/core/Ref.h"
+#include "platform/ui/Canvas.h"
+#include "ui/pages/UIPage.h"
 #include "ui/pages/UIPageId.h"
 
 namespace Platform {
-class Canvas;
 class Template;
 } // namespace Platform
 
 namespace Vornet {
-
-class UIPage;
 
 /// Finds the templates of pages and bubbles in the open packages.
 class GameAssetsLoader {

@@ -2,18 +2,15 @@
 
 #include "app/Prelude.h"
 #include "platform/scene/Component.h"
-
-namespace Platform {
-class Button;
-class GreyEffect;
-class Label;
-class Picture;
-} // namespace Platform
+#include "platform/ui/GreyEffect.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
+#include "ui/pieces/CellList.h"
 
 namespace AppLogic {
 
 class AircraftModel;
-class CellList;
 
 /// An aircraft in the colours of its quality. Showing one takes the three marks off.
 class AircraftCard final : public Component {

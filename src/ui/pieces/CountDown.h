@@ -2,12 +2,9 @@
 
 #include "app/Prelude.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/text/Label.h"
 
 #include <functional>
-
-namespace Platform {
-class Label;
-}
 
 namespace AppLogic {
 

@@ -5,12 +5,9 @@
 #include "framework/messages/Listening.h"
 #include "platform/core/Math.h"
 #include "platform/scene/Component.h"
-
-namespace Platform {
-class Button;
-class Label;
-class Picture;
-} // namespace Platform
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 
 namespace AppLogic {
 

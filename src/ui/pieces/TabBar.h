@@ -4,11 +4,8 @@
 #include "platform/core/Math.h"
 #include "platform/scene/Component.h"
 #include "platform/ui/Handlers.h"
-
-namespace Platform {
-class Label;
-class Picture;
-} // namespace Platform
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 
 namespace AppLogic {
 

@@ -3,11 +3,8 @@
 #include "app/Prelude.h"
 #include "platform/core/Math.h"
 #include "platform/scene/Component.h"
-
-namespace Platform {
-class Label;
-class Picture;
-} // namespace Platform
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 
 namespace AppLogic {
 

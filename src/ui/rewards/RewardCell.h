@@ -2,13 +2,10 @@
 
 #include "platform/content/Asset.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "ui/rewards/Reward.h"
-
-namespace Platform {
-class Button;
-class Label;
-class Picture;
-} // namespace Platform
 
 namespace AppLogic {
 

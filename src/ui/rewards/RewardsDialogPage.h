@@ -1,14 +1,11 @@
 #pragma once
 
 #include "platform/content/Asset.h"
+#include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/VirtualGrid.h"
 #include "ui/messages/MessageInfos.h"
 #include "ui/pages/UIPage.h"
 #include "ui/rewards/RewardsDialogPageCells.h"
-
-namespace Platform {
-class Button;
-}
 
 namespace AppLogic {
 

@@ -4,11 +4,8 @@
 #include "config/rows/Currency.h"
 #include "config/rows/GameItems.h"
 #include "platform/ui/controls/VirtualGrid.h"
-
-namespace Platform {
-class Label;
-class Picture;
-} // namespace Platform
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 
 namespace AppLogic {
 

@@ -2,10 +2,7 @@
 
 #include "platform/core/Math.h"
 #include "platform/scene/Component.h"
-
-namespace Platform {
-class Picture;
-}
+#include "platform/ui/pictures/Picture.h"
 
 namespace Vornet {
 

@@ -3,13 +3,10 @@
 #include "platform/content/Asset.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/Pointer.h"
-
-namespace Platform {
-class Button;
-class Picture;
-class Sprite;
-} // namespace Platform
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/pictures/Sprite.h"
 
 namespace Vornet {
 

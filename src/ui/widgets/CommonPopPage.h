@@ -1,14 +1,11 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/UIPage.h"
 
 #include <functional>
-
-namespace Platform {
-class Button;
-class Label;
-} // namespace Platform
 
 namespace AppLogic {
 

@@ -2,10 +2,7 @@
 
 #include "app/Prelude.h"
 #include "platform/scene/Component.h"
-
-namespace Platform {
-class Label;
-}
+#include "platform/ui/text/Label.h"
 
 namespace AppLogic {
 

@@ -1,14 +1,11 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "platform/ui/GreyEffect.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/TextInput.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/UIPage.h"
-
-namespace Platform {
-class Button;
-class GreyEffect;
-class Label;
-class TextInput;
-} // namespace Platform
 
 namespace AppLogic {
 

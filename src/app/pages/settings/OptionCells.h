@@ -1,22 +1,16 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "framework/localization/LocalizationText.h"
+#include "platform/motion/TimelinePlayer.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 
 #include <array>
 #include <functional>
 #include <string>
-
-namespace Platform {
-class Button;
-class Label;
-class Picture;
-class TimelinePlayer;
-} // namespace Platform
-
-namespace Vornet {
-class LocalizationText;
-}
 
 namespace AppLogic {
 

@@ -1,12 +1,9 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/UIPage.h"
-
-namespace Platform {
-class Button;
-class Label;
-} // namespace Platform
 
 namespace AppLogic {
 

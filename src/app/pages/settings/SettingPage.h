@@ -1,23 +1,17 @@
 #pragma once
 
 #include "app/Prelude.h"
+#include "app/pages/settings/OptionCells.h"
 #include "platform/content/Asset.h"
 #include "platform/motion/Tween.h"
+#include "platform/scene/Template.h"
+#include "platform/ui/UiGroup.h"
+#include "platform/ui/controls/Button.h"
 #include "ui/pages/UIPage.h"
 
 #include <optional>
 
-namespace Platform {
-class Button;
-class Template;
-} // namespace Platform
-
 namespace AppLogic {
-
-class LanguageBtn;
-class OptionSingleCell;
-class OptionSwitch2Cell;
-class OptionSwitch3Cell;
 
 /// Sound, light, picture quality, language and the player's account. Every option takes effect at once.
 class SettingPage final : public UIPage {

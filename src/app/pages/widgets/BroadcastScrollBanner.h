@@ -2,15 +2,12 @@
 
 #include "app/Prelude.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/UiRect.h"
+#include "platform/ui/text/Label.h"
 
 #include <string>
 #include <vector>
-
-namespace Platform {
-class Label;
-class UiRect;
-class UiRow;
-} // namespace Platform
 
 namespace AppLogic {
 

@@ -2,14 +2,11 @@
 
 #include "app/Prelude.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/Pointer.h"
+#include "platform/ui/text/Label.h"
 
 #include <functional>
-
-namespace Platform {
-class Button;
-class Label;
-} // namespace Platform
 
 namespace AppLogic {
 

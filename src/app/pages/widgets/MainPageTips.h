@@ -2,19 +2,13 @@
 
 #include "framework/messages/Listening.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "ui/messages/MainPageTipsEvent.h"
+#include "ui/widgets/SimpleAnimation.h"
 
 #include <optional>
-
-namespace Platform {
-class Button;
-class Label;
-class Picture;
-} // namespace Platform
-
-namespace Vornet {
-class SimpleAnimation;
-}
 
 namespace AppLogic {
 

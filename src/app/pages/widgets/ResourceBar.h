@@ -4,15 +4,11 @@
 #include "config/enums/CurrencyEnums.h"
 #include "framework/messages/Listening.h"
 #include "platform/scene/Component.h"
-
-namespace Platform {
-class Button;
-class Picture;
-} // namespace Platform
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/pictures/Picture.h"
+#include "ui/widgets/NumberRoller.h"
 
 namespace AppLogic {
-
-class NumberRoller;
 
 /// The counter of one currency. It counts when a change is announced, which for a reward is when its first icon lands.
 class ResourceBar final : public Listening<Component> {

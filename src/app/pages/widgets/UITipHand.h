@@ -4,11 +4,8 @@
 #include "platform/core/Curve.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Component.h"
-
-namespace Platform {
-class Picture;
-class UiRect;
-} // namespace Platform
+#include "platform/ui/UiRect.h"
+#include "platform/ui/pictures/Picture.h"
 
 namespace AppLogic {
 
