@@ -157,6 +157,12 @@ TEST(Scores, NotesSoundAtTheirPitchAndStepAndALoopWrapsRound)
         wavesPerHalfSecond.at(2 * i / SoundClip::Rate) += samples[i - 1] < 0.3f && samples[i] >= 0.3f;
     EXPECT_THAT(wavesPerHalfSecond, ElementsAre(220, 0, 220, 220));
 
+    score.HalfRate = true;
+    const std::vector<float> half = Render(score);
+    ASSERT_EQ(half.size(), samples.size() / 2);
+    for (size_t i = 0; i < half.size(); ++i)
+        ASSERT_NEAR(half[i], samples[2 * i], 0.01) << i;
+
     score.Voices.push_back(score.Voices.front());
     EXPECT_THROW(Render(score), std::runtime_error); // too loud
     score.Voices.back().Notes = {". | A3ppp"};

@@ -16,7 +16,8 @@ void RegisterPlatformTypes(Types& types)
 {
     types.Add<BoxShape, SoundListener, SoundSource, Splines, WalkSurface>();
     types.Add<Clip, StateAnimator, TimelinePlayer>();
-    types.AddFileKind(std::string(SoundClip::FileKind), &SoundClip::Load);
+    types.AddFileKind(std::string(SoundClip::FileKind), &SoundClip::Load<SoundClip::Rate>);
+    types.AddFileKind(std::string(SoundClip::HalfRateFileKind), &SoundClip::Load<SoundClip::HalfRate>);
     types.AddFileKind(std::string(WalkMesh::FileKind), &WalkMesh::Load);
     RegisterGraphicsTypes(types);
     RegisterToolkitTypes(types);

@@ -81,7 +81,7 @@ private:
         alGenBuffers(1, &name);
         const auto samples = clip.Samples();
         alBufferData(
-            name, AL_FORMAT_MONO16, samples.data(), static_cast<ALsizei>(samples.size_bytes()), SoundClip::Rate);
+            name, AL_FORMAT_MONO16, samples.data(), static_cast<ALsizei>(samples.size_bytes()), clip.SamplesASecond());
         _buffers.push_back({clip, name});
         return name;
     }

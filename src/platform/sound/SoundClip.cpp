@@ -6,17 +6,14 @@
 
 namespace Platform {
 
-std::vector<std::unique_ptr<Asset>> SoundClip::Load(const std::string& address, std::string bytes)
+std::vector<int16_t> SoundClip::SamplesIn(const std::string& address, std::string_view bytes)
 {
     if (bytes.empty() || bytes.size() % sizeof(int16_t) != 0)
         throw ContentError(address + ": not a whole number of samples");
 
     std::vector<int16_t> samples(bytes.size() / sizeof(int16_t));
     std::memcpy(samples.data(), bytes.data(), bytes.size());
-
-    std::vector<std::unique_ptr<Asset>> assets;
-    assets.push_back(std::make_unique<SoundClip>(std::move(samples)));
-    return assets;
+    return samples;
 }
 
 } // namespace Platform

@@ -6,6 +6,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstring>
 #include <regex>
@@ -88,6 +89,18 @@ void Play(Samples& mix, const Score& score, const Voice& voice)
     }
 }
 
+/// Every other sample, smoothed so that no high note comes back as a low one. The ends are taken for a loop's.
+Samples Halve(const Samples& samples)
+{
+    constexpr std::array Weights{-1, 0, 9, 16, 9, 0, -1};
+    Samples half(samples.size() / 2);
+    for (size_t i = 0; i < half.size(); ++i) {
+        for (size_t k = 0; k < Weights.size(); ++k)
+            half[i] += Weights[k] / 32.0f * samples[(2 * i + k + samples.size() - Weights.size() / 2) % samples.size()];
+    }
+    return half;
+}
+
 } // namespace
 
 double FrequencyOf(std::string_view note)
@@ -120,7 +133,7 @@ std::vector<float> Render(const Score& score)
 
     if (std::ranges::any_of(mix, [](float sample) { return std::abs(sample) > 1; }))
         throw std::runtime_error("the voices together are too loud");
-    return mix;
+    return score.HalfRate ? Halve(mix) : mix;
 }
 
 } // namespace Content

@@ -28,15 +28,16 @@ struct Score {
     double Step = 0; // seconds
     bool Loop = false; // short voices repeat, and what rings past the end is heard at the start
     std::string Finish; // sox effects for all voices, such as "reverb 40"
+    bool HalfRate = false; // keeps half the samples, and nothing above 8,000 Hz
     std::vector<Voice> Voices;
 
-    template <class F> void Fields(F& f) { FIELDS(f, Synth, Seconds, Step, Loop, Finish, Voices); }
+    template <class F> void Fields(F& f) { FIELDS(f, Synth, Seconds, Step, Loop, Finish, HalfRate, Voices); }
 };
 
 /// The frequency of a note such as "F#4", in hertz. Throws for anything else.
 double FrequencyOf(std::string_view note);
 
-/// Samples from -1 to 1, at the rate of a sound clip. Throws when the score can't be played, or is too loud.
+/// Samples from -1 to 1, at the score's rate. Throws when the score can't be played, or is too loud.
 std::vector<float> Render(const Score& score);
 
 } // namespace Content

@@ -8,15 +8,14 @@
 #include <algorithm>
 #include <cmath>
 
+using Platform::SoundClip;
+
 namespace Content {
 
 namespace {
 
-std::string Record(const SourceFile& file)
+std::string Record(const Score& score)
 {
-    Score score;
-    Platform::ReadContent(Platform::ContentText(file.Name, file.Read()).Root(), score);
-
     std::string bytes;
     for (const float sample : Render(score)) {
         const long whole = std::lround(std::clamp(sample, -1.0f, 1.0f) * INT16_MAX);
@@ -32,8 +31,11 @@ void BuildSounds(ContentBuild& build)
 {
     for (const SourceFile& file : build.Files("sounds", ".json")) {
         build.Try(file.Name, [&] {
-            std::string samples = build.Cached(file.Name, "score-1 " + file.Read(), [&] { return Record(file); });
-            build.Pack(file.Address, std::string(Platform::SoundClip::FileKind), std::move(samples));
+            Score score;
+            Platform::ReadContent(Platform::ContentText(file.Name, file.Read()).Root(), score);
+            std::string samples = build.Cached(file.Name, "score-1 " + file.Read(), [&] { return Record(score); });
+            build.Pack(file.Address, std::string(score.HalfRate ? SoundClip::HalfRateFileKind : SoundClip::FileKind),
+                std::move(samples));
         });
     }
 }
