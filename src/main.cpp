@@ -21,7 +21,7 @@ namespace {
 constexpr const char* PictureFolder = "out";
 constexpr const char* OffscreenHome = "out/home";
 constexpr int LastDayOfTour = 7;
-constexpr const char* Usage = "usage: {} [--help | --offscreen [MINUTES] | --tour]\n";
+constexpr const char* Usage = "usage: {} [--help | --offscreen [MINUTES] | --tour]";
 
 /// Gives the reason when the launch has failed.
 std::optional<std::string> RunGameInWindow()
@@ -38,7 +38,7 @@ std::optional<std::string> RunGameInWindow()
 int PlayInWindow()
 {
     if (!Display::HasDesktop()) {
-        fmt::print(stderr, "There is no display to open a window on. With --offscreen the game plays by itself.\n");
+        Log::Print("There is no display to open a window on. With --offscreen the game plays by itself.");
         return 1;
     }
 
@@ -55,7 +55,7 @@ int PlayInWindow()
     } catch (const std::exception& error) {
         message = words().CannotStart(error.what());
     }
-    fmt::print(stderr, "{}\n", message);
+    Log::Print(message);
     Display::ShowErrorBox(device.ProductName, message);
     return 1;
 }
@@ -98,12 +98,12 @@ int PlayOffscreen(const std::function<void(AppLogic::Playthrough&)>& script)
 
 int PrintHelp(const char* program)
 {
-    fmt::print(Usage, program);
     fmt::print(
+        "{}\n"
         "Without arguments the game opens in a window. Its save lies in {}/data/Save.\n"
         "With --offscreen a new game plays by itself for a minute, or for MINUTES, and on to the next\n"
         "flight, and leaves pictures in {}/. With --tour it plays for days, and fails unless it meets every feature.\n",
-        Host::UsersHomeFolder(), PictureFolder);
+        fmt::format(Usage, program), Host::UsersHomeFolder(), PictureFolder);
     return 0;
 }
 
@@ -132,9 +132,9 @@ try {
     if (count <= 3 && option == "--offscreen" && minutes)
         return PlayOffscreen([&](AppLogic::Playthrough& play) { PlayMinutes(play, *minutes); });
 
-    fmt::print(stderr, Usage, arguments[0]);
+    Log::Print(fmt::format(Usage, arguments[0]));
     return 2;
 } catch (const std::exception& error) {
-    fmt::print(stderr, "The game can't go on: {}\n", error.what());
+    Log::Print(fmt::format("The game can't go on: {}", error.what()));
     return 1;
 }

@@ -4,9 +4,11 @@
 #include "records/SavingGame.h"
 
 #include <csignal>
+#include <fcntl.h>
 #include <filesystem>
 #include <gmock/gmock.h>
 #include <sys/resource.h>
+#include <unistd.h>
 
 namespace Vornet {
 namespace {
@@ -63,6 +65,22 @@ TEST(SaveSafety, OnAFullDiskOldBackupsMakeRoomForTheSave)
     EXPECT_TRUE(game.Notices.empty());
     EXPECT_THAT(game.Backups(), testing::Contains("Backup_20.sav"));
     EXPECT_GE(game.Backups().size(), 3u);
+}
+
+TEST(SaveSafety, ADamagedSaveGivesWayToItsBackupAlsoWhenNoErrorCanBePrinted)
+{
+    SavingGame game;
+    game.Launch();
+    game.Reach(1);
+    game.Files().Replace(SaveFolder::SaveFile, {});
+
+    const int terminal = dup(STDERR_FILENO), fullDisk = open("/dev/full", O_WRONLY);
+    dup2(fullDisk, STDERR_FILENO);
+    EXPECT_NO_THROW(game.Relaunch());
+    dup2(terminal, STDERR_FILENO);
+
+    EXPECT_TRUE(game.Host.TookError("ends too early"));
+    EXPECT_EQ(game.Rating, 1);
 }
 
 TEST(SaveSafety, ALockedFileIsWaitedForAndNeverPassedOver)

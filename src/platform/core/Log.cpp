@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <atomic>
+#include <cstdio>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -40,7 +41,7 @@ void Log::Write(LogEntry entry)
 {
     if (entry.Kind >= lowestPrinted) {
         const std::string where = entry.Stack.empty() ? "" : fmt::format(" (in {})", entry.Stack);
-        fmt::print(stderr, "[{}] {}{}\n", ToString(entry.Kind), entry.Message, where);
+        Print(fmt::format("[{}] {}{}", ToString(entry.Kind), entry.Message, where));
     }
     if (std::this_thread::get_id() == MainThread) {
         Deliver(entry);
@@ -48,6 +49,12 @@ void Log::Write(LogEntry entry)
     }
     const std::scoped_lock lock(waitingLock);
     waiting.push_back(std::move(entry));
+}
+
+void Log::Print(std::string line)
+{
+    line += '\n';
+    std::fputs(line.c_str(), stderr);
 }
 
 void Log::PrintFrom(LogKind kind)

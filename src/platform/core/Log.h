@@ -29,6 +29,8 @@ public:
     static void Exception(const std::exception_ptr& error, std::string_view where);
     static void Write(LogEntry entry);
 
+    /// To the terminal alone. A line that can't be printed, as on a full disk, is lost without an error.
+    static void Print(std::string line);
     /// Entries below this kind reach the listeners but not the terminal.
     static void PrintFrom(LogKind kind);
 
