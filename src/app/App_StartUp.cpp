@@ -1,5 +1,6 @@
 #include "app/AppManagers.h"
 
+#include "app/SaveMessages.h"
 #include "app/analytics/AnalyticsManager.h"
 #include "app/launch/AppLaunchPage.h"
 #include "app/launch/AppLaunchStepStatistic.h"
@@ -81,6 +82,7 @@ Task<> App::Init()
     co_await NextFrame();
 
     RecordManager::Load();
+    SaveMessages::TellOfUnusableSave();
     InitBeforeMap();
     co_await SimManager().Init();
     co_await NextFrame();

@@ -4,6 +4,7 @@
 #include "framework/localization/UiUtility.h"
 #include "platform/core/RunState.h"
 #include "platform/host/Host.h"
+#include "platform/host/Preferences.h"
 #include "platform/tasks/Running.h"
 #include "platform/tasks/Waits.h"
 #include "progression/guides/TutorialManager.h"
@@ -20,15 +21,17 @@ struct SaveMessagesState {
     Running<> Offer;
 };
 
+constexpr const char* UnusableSaveKey = "SaveUnusable"; // set until the player has confirmed the notice
+
 /// Waits for the map and for the end of a guide, and takes the place of no other notice.
-Task<> TellOnTheMap(std::string textId)
+Task<> TellOnTheMap(std::string textId, std::function<void()> onConfirm = {})
 {
     co_await Until([] {
         const App& app = App::Instance();
         return app.InitCompleted() && !TutorialManager::IsGuideRunning()
             && !app.UIManager().IsPageOpen(UIPageId::CommonPopPage);
     });
-    SaveMessages::Tell(UiUtility::GetText(textId));
+    SaveMessages::Tell(UiUtility::GetText(textId), std::move(onConfirm));
 }
 
 /// A notice is read first: it may say why this device's game is so small.
@@ -63,9 +66,15 @@ void SaveMessages::ShowNotice(SaveNotice notice, std::string_view message)
         Start(TellOnTheMap("Save_Failed"));
         return;
     case SaveNotice::NoUsableSave:
-        Start(TellOnTheMap("Save_Unusable"));
+        Host::Current().Preferences().SetInt(UnusableSaveKey, 1);
         return;
     }
+}
+
+void SaveMessages::TellOfUnusableSave()
+{
+    if (Host::Current().Preferences().Has(UnusableSaveKey))
+        Start(TellOnTheMap("Save_Unusable", [] { Host::Current().Preferences().Remove(UnusableSaveKey); }));
 }
 
 void SaveMessages::OfferCloudSave()

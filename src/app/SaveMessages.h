@@ -20,6 +20,8 @@ public:
     static void ShowNotice(SaveNotice notice, std::string_view message);
     /// Opens the chooser as soon as saving is allowed: keeping this device's game has to write it.
     static void OfferCloudSave();
+    /// Says why a new game has begun, if no save could be used at this start or at an earlier one that ended unread.
+    static void TellOfUnusableSave();
     /// An installed cloud save counts from the next start, so confirming quits, and no other notice is shown.
     static void ShowCloudSaveTaken(bool isInstalled);
 };

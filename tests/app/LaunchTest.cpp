@@ -62,22 +62,31 @@ TEST(Launch, EndsTheProcessWhenTheSaveCannotBeRead)
     EXPECT_TRUE(game.TookError("SaveData.sav"));
 }
 
-TEST(Launch, SaysWhyANewGameBeginsWhenNoSaveCanBeUsed)
+TEST(Launch, SaysWhyANewGameBeginsWhenNoSaveCanBeUsedUntilThatHasBeenRead)
 {
     TestGame game({.BeforeLaunch =
-                       [](Host& host) {
+                       [isFirst = true](Host& host) mutable {
+                           if (!std::exchange(isFirst, false))
+                               return;
                            host.Files().MakeFolder("Save");
                            host.Files().Replace("Save/SaveData.sav", {});
                            host.Phone().PutCloudSlot(CloudSave(/*rating=*/40, /*diamonds=*/777));
                        },
         .IsNewcomer = true});
     EXPECT_TRUE(game.TookError("ends too early"));
+    game->RequestQuit(); // during the opening; the new game is sound
+    game.Step();
+    game.KillAndRestart();
 
     ASSERT_TRUE(game.PlayUntil([&] { return game.IsOpen(UIPageId::CommonPopPage); }, /*the first guide*/ 30));
     EXPECT_THAT(game.Text("CommonPopPage/Description"), testing::HasSubstr("can't be read"));
     EXPECT_FALSE(game.IsOpen(UIPageId::CloudSaveChoosePage));
     game.Tap("CommonPopPage/Button1");
     EXPECT_TRUE(game.PlayUntil([&] { return game.IsOpen(UIPageId::CloudSaveChoosePage); }, 2));
+
+    game.KillAndRestart();
+    game.Play(30);
+    EXPECT_FALSE(game.IsOpen(UIPageId::CommonPopPage));
 }
 
 TEST(Launch, AFailureIsToldInTheLanguageThatThePlayerChose)
