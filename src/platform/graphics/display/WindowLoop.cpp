@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <csignal>
 #include <stdexcept>
 #include <thread>
 
@@ -117,6 +118,13 @@ private:
     Display& _display;
 };
 
+/// As by the window's cross. Under `nohup`, which has the signal ignored, the game stays.
+void QuitWhenTheTerminalCloses()
+{
+    if (std::signal(SIGHUP, SIG_IGN) != SIG_IGN)
+        std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }); // SDL answers with `SDL_QUIT`
+}
+
 } // namespace
 
 int RunInWindow(Host& host)
@@ -127,6 +135,7 @@ int RunInWindow(Host& host)
     if (!graphics.OpenedDisplay())
         throw std::logic_error("This host has no window");
     WindowEvents events(host, *graphics.OpenedDisplay());
+    QuitWhenTheTerminalCloses();
 
     auto nextFrame = SteadyClock::now();
     while (!host.HasQuit()) {
