@@ -118,7 +118,9 @@ OfflineEarningsInfo SimManager::GetOfflineEarningsInfo() const
     offer.MaxOfflineTime = GetMaxOfflineTime();
     offer.RealOfflineTime = TargetLevelRecordState().OfflineTime;
     offer.OfflineTime = std::min(offer.RealOfflineTime, offer.MaxOfflineTime);
-    offer.BaseCashIncome = SimFormulas::OfflineCash(DayTotalIncome(), TargetLevelConfig().StandardSimTimeScale(),
+    // Double income is counted by its own time, whether or not some of it is left now
+    const int64_t dayIncome = DayTotalIncomeWithoutDoubleIncome();
+    offer.BaseCashIncome = SimFormulas::OfflineCash(dayIncome, TargetLevelConfig().StandardSimTimeScale(),
         {.Seconds = offer.OfflineTime,
             .DoubleIncomeSeconds = _realDoubleIncomeOfflineTime,
             .PaidShare = OfflineEarningsConfig::Instance().Offline_B1,

@@ -165,6 +165,7 @@ void SimManager::ApplyDevZoneUpgrade(DevZoneModel& zone)
     if (DevZone* controller = zone.RefController())
         Celebrate(*controller);
     UpdateAllSimObjectUnlockCondition();
+    UpdateIncomeData(); // an offer for the time away, which is paid by it, may be on show
     MessageSystem::Send(DevZoneUpgradeEvent{&zone});
     MessageSystem::Send(GlobalDevZoneLevelChanged{zone.Id(), zone.Level()});
     ShowOnOpenPage(zone);

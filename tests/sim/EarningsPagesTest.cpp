@@ -1,5 +1,6 @@
 #include "Airport.h"
 #include "app/utility/FormatUtility.h"
+#include "orders/doubleincome/DoubleIncomeManager.h"
 #include "platform/core/Text.h"
 #include "platform/host/Clock.h"
 #include "platform/ui/pictures/Picture.h"
@@ -72,6 +73,38 @@ TEST(OfflinePage, PaysWhatItShowsAfterWorkHasEndedAndAfterAnotherAbsence)
     const int64_t second = ComeBackAfter(game, 36);
     EXPECT_NEAR(second, first * 1.01, 2);
     EXPECT_EQ(game.Text("_itemNumText1"), FormatUtility::FormatDiamond(second));
+}
+
+TEST(OfflinePage, PaysTheSameBeforeAndAfterDoubleIncomeEnds)
+{
+    TestGame game;
+    game.ReachRating(22);
+    game.SetBalance(GameCurrencyType::AdTicket, 2);
+    for (int ticket = 0; ticket < 2; ++ticket)
+        game.App().DoubleIncomeManager().TryActivate();
+    game.Play(6);
+
+    const int64_t offer = ComeBackAfter(game, /*of 900 seconds*/ 885);
+    EXPECT_GT(TheSim().DayTotalIncome(), TheSim().DayTotalIncomeWithoutDoubleIncome());
+    game.Play(20);
+
+    EXPECT_FALSE(game.App().DoubleIncomeManager().IsActive());
+    EXPECT_EQ(TheSim().GetOfflineEarningsInfo().BaseCashIncome, offer);
+}
+
+TEST(OfflinePage, CountsARoomThatIsFinishedMeanwhileAtOnce)
+{
+    TestGame game({.BeforeLaunch = [](Host&) { EditZoneLevels(Food).front().UpgradeTime = 3600; }});
+    UnlockFood(game);
+    game.Play(8);
+    Buy(game, Zone(Food));
+    const int64_t atFirst = ComeBackAfter(game, 3595);
+    ASSERT_TRUE(game.PlayUntil([] { return Zone(Food).IsOperational(); }, 6));
+
+    const int64_t offer = TheSim().GetOfflineEarningsInfo().BaseCashIncome;
+    EXPECT_GT(offer, atFirst);
+    game.Play(6);
+    EXPECT_EQ(TheSim().GetOfflineEarningsInfo().BaseCashIncome, offer);
 }
 
 TEST(OfflinePage, OpensAfterTheMachineHasSlept)
