@@ -172,6 +172,33 @@ TEST(SeasonPass, LuxuryIsSoldOnceAndLastsToTheEndOfItsSeason)
     EXPECT_TRUE(Passes().TryClaimCurrBattlePassReward(Free, 1));
 }
 
+TEST(SeasonPass, AFullOneOffersNeitherStarsNorLevels)
+{
+    TestGame game(Finished);
+    game.SetBalance(GameCurrencyType::AdTicket, 1);
+    Pass().Level = Pass().LevelCap - 1;
+    game.Play(2);
+    game.Tap("ExtraBattlePassStar/btn");
+    Passes().TryCurrBattlePassLevelUp(1);
+    game.Tap("adEventBtn");
+    EXPECT_EQ(game.Balance(GameCurrencyType::AdTicket), 1);
+    game.Play(2);
+    EXPECT_FALSE(game.IsShown("ExtraBattlePassStar/btn"));
+
+    game.Tap("_btnSeasonPass");
+    game.Tap("luxuryTitleBtn");
+    EXPECT_FALSE(game.IsShown("_luxuryOnly"));
+    game.PressBack();
+
+    Pass().Level = Pass().LevelCap - 1;
+    Skip(game, 26 * Day);
+    game.SetBalance(GameCurrencyType::Diamond, Pass().DiamondRequired());
+    game.Tap("buyLevelBtn");
+    game.Tap("battlePassLevelUpPopPage/buyButton");
+    EXPECT_TRUE(Pass().IsMaxLevel());
+    EXPECT_FALSE(game.IsShown("battlePassLevelUpPopPage") || game.IsShown("buyLevelBtn"));
+}
+
 TEST(SeasonPass, ItWaitsOnItsOwnMapAndCatchesUpInOneGo)
 {
     TestGame game(Finished);

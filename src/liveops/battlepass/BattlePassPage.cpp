@@ -97,7 +97,7 @@ void BattlePassPage::SetData(bool resetPosition)
         return;
     _timeLeft->Show(passes.GetCurrStateRemainingTime());
     battlePassRewardAreaContainer->Rebuild(/*keepPosition=*/!resetPosition);
-    buyLevelBtn->Object().SetActive(_pass->CurrState == BattlePassState::Settlement);
+    buyLevelBtn->Object().SetActive(_pass->CurrState == BattlePassState::Settlement && !_pass->IsMaxLevel());
 
     levelText->SetText(std::to_string(_pass->Level));
     if (_pass->IsMaxLevel()) {

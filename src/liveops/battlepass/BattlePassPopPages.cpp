@@ -50,11 +50,11 @@ void BattlePassLevelUpPopPage::Enabled()
 void BattlePassLevelUpPopPage::SetData()
 {
     const BattlePassModel& pass = *Passes().CurrBattlePass();
+    if (pass.IsMaxLevel())
+        return Object().SetActive(false);
     const auto nameOf = [](int level) { return UiUtility::GetText("SeasonPass_Level", std::to_string(level)); };
     preLevelText->SetText(nameOf(pass.Level));
-    nextLevelText->SetText(nameOf(std::min(pass.Level + 1, pass.LevelCap)));
-    buyButton->SetInteractable(!pass.IsMaxLevel());
-    costInfoPanel->SetActive(!pass.IsMaxLevel());
+    nextLevelText->SetText(nameOf(pass.Level + 1));
 
     const int64_t diamonds = App::Instance().AccountManager().GetCurrency(GameCurrencyType::Diamond);
     diamondHaveText->SetText(std::to_string(diamonds));
@@ -72,7 +72,7 @@ void BattlePassPurchasePopPage::SetData(BattlePassRewardType track)
 {
     _track = track;
     const bool isLuxury = track == BattlePassRewardType::Luxury;
-    _luxuryOnly->SetActive(isLuxury);
+    _luxuryOnly->SetActive(isLuxury && !Passes().CurrBattlePass()->IsMaxLevel());
     buyButton->ShowStorePrice(Passes().GetCurrentSimLevelBattlePassIAPPriceStr(track));
     textTitle->SetText(UiUtility::GetText(isLuxury ? "SeasonPass_Luxurious_Title" : "SeasonPass_Premium_Title"));
 

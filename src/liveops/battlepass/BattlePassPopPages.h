@@ -28,7 +28,7 @@ public:
     template <class F> void Fields(F& f)
     {
         BattlePassPopPage::Fields(f);
-        FIELDS(f, preLevelText, nextLevelText, diamondHaveText, diamondCostText, costInfoPanel, buyButton);
+        FIELDS(f, preLevelText, nextLevelText, diamondHaveText, diamondCostText, buyButton);
     }
 
     void SetData();
@@ -38,7 +38,6 @@ private:
     void Enabled() override;
 
     Link<Label> preLevelText, nextLevelText, diamondHaveText, diamondCostText;
-    Link<SceneObject> costInfoPanel;
     Link<Button> buyButton;
 };
 

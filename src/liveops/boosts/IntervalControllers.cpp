@@ -75,7 +75,8 @@ void ExtraCrowdActorController::OnAdVideoRewardGrant()
 
 bool ExtraBattlePassStarController::IsFeatureUnlock() const
 {
-    return App::Instance().BattlePassManager().GetCurrBattlePassLevel() >= Config().BattlePassStarDropUnlockLevel;
+    const BattlePassModel* pass = App::Instance().BattlePassManager().CurrBattlePass();
+    return pass && pass->Level >= Config().BattlePassStarDropUnlockLevel && !pass->IsMaxLevel();
 }
 
 double ExtraBattlePassStarController::EffectTimeLeft() const

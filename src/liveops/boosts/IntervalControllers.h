@@ -84,7 +84,7 @@ public:
 
 private:
     void OnAdVideoRewardGrant() override;
-    void OnLockedStateEnter() override { OnCoolingDownStateEnter(); } // another map's pass may be too low
+    void OnLockedStateEnter() override { OnCoolingDownStateEnter(); } // the pass is full, or another map's
 
     bool _isInEffect = false;
     double _rewardGrantTimestamp = 0;
