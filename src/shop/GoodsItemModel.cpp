@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/utility/ConditionUtility.h"
+#include "app/utility/GameItemUtility.h"
 #include "shop/GoodsItemManager.h"
 
 #include <algorithm>
@@ -14,7 +15,7 @@ static bool IsOwnedAlready(const OneOf<GameItem>& item)
     const AccountManager& account = App::Instance().AccountManager();
     if (const auto* manager = item->As<GameItemAssistant>())
         return account.IsEmployeeBuffBought(manager->AssistantId);
-    return item->Is<GameItemNoAd>() && account.IsNoAds();
+    return GameItemUtility::IsDuplicate(*item) || (item->Is<GameItemNoAd>() && account.IsNoAds());
 }
 
 bool GoodsItemModel::IsAvailable() const

@@ -94,10 +94,10 @@ TEST(Goods, ReportTheirPriceAndANewAircraft)
     game.SetBalance(GameCurrencyType::AdvancedWidget, 20);
     const PhoneCalls phone(game.Phone());
 
-    ASSERT_TRUE(Buy(1) && Buy(1));
-    EXPECT_FALSE(Buy(1));
+    ASSERT_TRUE(Buy(1));
+    EXPECT_FALSE(Buy(1)) << "who owns the aircraft would only get fragments";
 
-    EXPECT_THAT(phone.Values("HubEvent", "last_amount", "widgetuse"), testing::ElementsAre("20", "13"));
+    EXPECT_THAT(phone.Values("HubEvent", "last_amount", "widgetuse"), testing::ElementsAre("20"));
     EXPECT_THAT(phone.Values("HubEvent", "aircraft_id", "aircraftget"), testing::ElementsAre("412"));
 }
 

@@ -83,11 +83,23 @@ TEST(Rewards, AnAircraftThatIsOwnedPaysTheRefundThatTheDialogShows)
     EXPECT_TRUE(game.IsShown("RewardsDialogPage/imgNewMark"));
 }
 
+TEST(Rewards, AnOwnedAircraftIsShownAsTheFragmentsThatItPaysUntilItIsClaimed)
+{
+    TestGame game;
+    auto& list = Lay<CellList>(game, "ui/RewardList");
+    RewardCell::ShowAll(list, {Aircraft(OwnedAircraft)});
+    EXPECT_EQ(game.Text("Piece/_value"), "10");
+    EXPECT_FALSE(game.IsShown("Piece/_aircraft"));
+
+    RewardCell::ShowAll(list, {Aircraft(OwnedAircraft)}, RewardState::Claimed);
+    EXPECT_TRUE(game.IsShown("Piece/_aircraft"));
+}
+
 TEST(Rewards, AReusedCellKeepsNothingOfItsLastReward)
 {
     TestGame game;
     auto& list = Lay<CellList>(game, "ui/RewardList");
-    RewardCell::ShowAll(list, {MinutesOfCash(30), Aircraft(OwnedAircraft)}, RewardState::Locked);
+    RewardCell::ShowAll(list, {MinutesOfCash(30), Aircraft(OtherAircraft)}, RewardState::Locked);
     EXPECT_EQ(game.Text("Piece/_minutes"), "30 min");
     EXPECT_TRUE(game.IsShown("Piece/_aircraft"));
     EXPECT_TRUE(game.IsShown("Piece/_lock"));

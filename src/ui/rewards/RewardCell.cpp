@@ -11,6 +11,11 @@
 
 namespace AppLogic {
 
+static RewardLook LookOf(const Reward& reward, RewardState state)
+{
+    return state == RewardState::Claimed ? RewardLook::Of(reward) : RewardLook::OfPayment(reward);
+}
+
 static void ShowLook(const RewardLook& look, RewardState state, Picture& icon, Label& value)
 {
     const bool isClaimed = state == RewardState::Claimed;
@@ -22,7 +27,7 @@ static void ShowLook(const RewardLook& look, RewardState state, Picture& icon, L
 
 void RewardCell::Show(const Reward& reward, RewardState state, bool isByVideo)
 {
-    const RewardLook look = RewardLook::Of(reward);
+    const RewardLook look = LookOf(reward, state);
     const bool isAircraft = look.Quality.has_value();
     ShowLook(look, state, isAircraft ? *_aircraft : *_icon, *_value);
     _icon->Object().SetActive(!isAircraft);
@@ -51,7 +56,7 @@ void RewardCell::ShowAll(CellList& list, const Rewards& rewards, RewardState sta
 
 void RewardRow::Show(const Reward& reward, std::string_view detail, RewardState state)
 {
-    ShowLook(RewardLook::Of(reward), state, *_icon, *_value);
+    ShowLook(LookOf(reward, state), state, *_icon, *_value);
     _detail->SetText(detail);
     _claimable->SetActive(state == RewardState::Claimable);
     BtnCollect->Object().SetActive(state == RewardState::Claimable);

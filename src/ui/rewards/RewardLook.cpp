@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/utility/DynamicsCashUIConfig.h"
 #include "app/utility/FormatUtility.h"
+#include "app/utility/GameItemUtility.h"
 #include "config/TableManager.h"
 #include "config/rows/Aircraft.h"
 #include "config/rows/Employees.h"
@@ -66,6 +67,14 @@ RewardLook RewardLook::Of(const Reward& reward)
     RewardLook look;
     WithMember(*reward.Item, [&](const auto& item) { look = LookOf(item); });
     return look;
+}
+
+RewardLook RewardLook::OfPayment(const Reward& reward)
+{
+    const auto* aircraft = reward.Item ? reward.Item->As<GameItemAircraft>() : nullptr;
+    const bool isOwned = aircraft && GameItemUtility::IsDuplicate(*aircraft);
+    const GameCurrencyNum* refund = isOwned ? GameItemUtility::RefundOf(aircraft->AircraftId) : nullptr;
+    return refund ? LookOf(*refund) : Of(reward);
 }
 
 } // namespace AppLogic

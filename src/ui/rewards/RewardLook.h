@@ -30,6 +30,8 @@ struct RewardLook {
     std::optional<AircraftQualityType> Quality; // of an aircraft
 
     static RewardLook Of(const Reward& reward);
+    /// Of what the player would get now: an aircraft that is owned already pays its refund.
+    static RewardLook OfPayment(const Reward& reward);
 };
 
 } // namespace AppLogic
