@@ -138,6 +138,21 @@ TEST(ZonePages, AZoneThatWaitsForAnotherLeadsThere)
     EXPECT_EQ(ShownZone(), Food);
 }
 
+TEST(ZonePages, AFingerLeafsThroughAllRoomsInOnePlace)
+{
+    TestGame game;
+    TheSim().SelectDevZone(Zone(Forecourt));
+    game.Play(1);
+    const Vec2 finger = Ui::Find("btnSwitchRight")->Get<UiRect>()->ScreenRect().Centre();
+    for (const DevZoneModel* zone : TheSim().DevZoneModels().List()) {
+        ASSERT_TRUE(game.IsIn(AppStateId::Sim_SelectedDevZoneState)) << "the tap fell beside the arrow";
+        EXPECT_EQ(ShownZone(), zone->Id());
+        Ui::TapAt(finger);
+        game.Play(0.2f);
+    }
+    EXPECT_EQ(ShownZone(), Forecourt);
+}
+
 TEST(ZonePages, TheChoiceIsHighlightedAndLeavingItUnpaidTellsTheShop)
 {
     TestGame game;
