@@ -103,6 +103,22 @@ TEST(Settings, APickedLanguageCountsOnlyOnceItIsConfirmed)
     EXPECT_TRUE(game.IsIn(AppStateId::Sim_MainPageState));
 }
 
+TEST(Settings, TakesItsPopUpsAlongWhenAnotherPageTakesOver)
+{
+    TestGame game;
+    for (const UIPageId popUp : {UIPageId::CDKeyPop, UIPageId::ConfirmDeletePop}) {
+        OpenSettings(game);
+        game.App().UIManager().OpenPage(popUp);
+        game.StayInBackground(400);
+        game.Play(6);
+
+        EXPECT_TRUE(game.IsOpen(UIPageId::OfflineEarningsPage));
+        EXPECT_FALSE(game.IsOpen(popUp)) << ToString(popUp);
+        game.PressBack();
+        game.Play(1);
+    }
+}
+
 TEST(Settings, SupportNamesItsAddressWhereNoMailCanBeWritten)
 {
     TestGame game;

@@ -2,6 +2,7 @@
 
 #include "app/account/AccountConfig.h"
 #include "fleet/flights/FlightScheduleManager.h"
+#include "fleet/ui/AircraftListPage.h"
 #include "fleet/ui/FleetStates.h"
 #include "fleet/ui/FlightSchedulePage.h"
 #include "framework/localization/UiUtility.h"
@@ -314,6 +315,33 @@ TEST(AircraftInfo, LevelsUpToTheCapsAndThenOffersAStar)
     game.Tap("AircraftStarUpPage/rankUpBtn");
     EXPECT_TRUE(game.IsIn(AppStateId::GachaSystemState));
     EXPECT_FALSE(game.IsOpen(UIPageId::AircraftStarUpPage));
+}
+
+TEST(FleetList, MakesWayForALowerSheetAndIsFoundAsItWasLeft)
+{
+    TestGame game({.BeforeLaunch = [](Host&) { AccountConfig::Instance().InAppReviewPopLevelList.clear(); }});
+    game.ReachRating(120);
+    game.SetBalance(Gold, 0);
+    for (const auto& [button, state] : {std::pair("facilityUpgradeBtn", AppStateId::OrderPageState),
+             {"powerAddBtn", AppStateId::Sim_SelectedDevZoneState}}) {
+        game.Tap("BtnAircraftSystem");
+        game.Tap("BtnCollection");
+        AircraftListPage::IfOpen()->JumpToGridYIndex(2);
+        game.Step();
+        AircraftListPageState::Get().OnBtnClick(Aircraft(111));
+        game.Tap(button);
+        EXPECT_TRUE(game.IsIn(state));
+        for (const UIPageId page : {UIPageId::AircraftInfoPage, UIPageId::AircraftListPage})
+            EXPECT_FALSE(game.IsOpen(page)) << button;
+        game.Play(1);
+        game.PressBack();
+
+        EXPECT_EQ(AircraftListPage::IfOpen()->Tabs->ChosenIndex(), 1);
+        EXPECT_EQ(AircraftListPage::IfOpen()->GetGridAircraftProcess(), 2);
+        game.Play(1);
+        game.Tap("AircraftListPage/BtnClose");
+        game.Play(1);
+    }
 }
 
 TEST(AircraftInfo, TakesItsHelpAlongWhenAnotherPageTakesOver)

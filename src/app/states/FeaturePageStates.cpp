@@ -60,10 +60,7 @@ void FeaturePageState::OnRemoveFromStack(StateParamBase*)
 void FeaturePageState::Leave()
 {
     const FeaturePage& feature = FeaturePage::Of(StateId());
-    for (const std::optional<UIPageId> page : {feature.Page, feature.AlsoCloses}) {
-        if (page)
-            App::Instance().UIManager().TryClosePage(*page);
-    }
+    feature.ClosePages();
     if (feature.OnLeave)
         feature.OnLeave();
 }

@@ -42,13 +42,13 @@ bool IsThreeDaySignInOpen()
 // clang-format off
 constexpr FeaturePage Rows[] = {
     {.State = Id::Sim_AircraftInfoPage, .Page = Page::AircraftInfoPage, .Bar = TopBar::Centred,
-        .AlsoCloses = Page::AircraftStarUpPage, .StaysWhileCovered = true},
+        .AlsoCloses = {Page::AircraftStarUpPage}, .StaysWhileCovered = true},
     {.State = Id::Sim_AircraftListPage, .Page = Page::AircraftListPage, .Bar = TopBar::Centred,
         .StaysWhileCovered = true},
     {.State = Id::Sim_FlightScheduleState, .Page = Page::FlightSchedulePage, .Bar = TopBar::OpenAnimatedIfClosed,
         .StaysWhileCovered = true},
     {.State = Id::Sim_DataStatisticsState, .Page = Page::DataStatisticsPage, .Bar = TopBar::Open,
-        .AlsoCloses = Page::DataStatisticsPopTipsPage},
+        .AlsoCloses = {Page::DataStatisticsPopTipsPage}},
     {.State = Id::OfflineEarningsState, .Page = Page::OfflineEarningsPage,
         .OnLeave = [] { Game().SimManager().SetOfflineEarningTriggeredEvtComplete(); }},
     {.State = Id::BattlePassSystemState, .Page = Page::BattlePassPage,
@@ -62,11 +62,13 @@ constexpr FeaturePage Rows[] = {
     {.State = Id::GachaSystemState, .Bar = TopBar::Close, .StaysWhileCovered = true,
         .OnLeave = &GachaSystemState::ClosePages},
     {.State = Id::OrderPageState, .Page = Page::OrderPage, .Bar = TopBar::Open,
-        .AlsoCloses = Page::RefreshOrderPopUpPage,
+        .AlsoCloses = {Page::RefreshOrderPopUpPage},
         .Lock = {.IsOpen = [] { return Game().OrderManager().IsUnlock(); },
             .UnlockRating = [] { return OrderConfig::Instance().OrderSystemUnlockLevel; },
-            .EnteredLocked = "订单系统未解锁！从{0}状态进来的"}},
-    {.State = Id::SettingPageState, .Page = Page::SettingPage, .Bar = TopBar::Open},
+            .EnteredLocked = "订单系统未解锁！从{0}状态进来的"},
+        .OnEnter = &FeaturePage::CloseCovered},
+    {.State = Id::SettingPageState, .Page = Page::SettingPage, .Bar = TopBar::Open,
+        .AlsoCloses = {Page::CDKeyPop, Page::ConfirmDeletePop}},
     {.State = Id::ShopPageState, .Page = Page::ShopPage, .Bar = TopBar::Open},
     {.State = Id::GoodsItemPopCommomPageState, .Page = Page::GoodsItemPopCommomPage},
     {.State = Id::SevenDaySignInState, .Page = Page::SevenDaySignInPage, .Bar = TopBar::Raise,
@@ -86,7 +88,7 @@ constexpr FeaturePage Rows[] = {
             .RefusalLog = "排行榜当前未解锁", .EnteredLocked = "排行榜当前未解锁！从{0}状态来的"},
         .OnEnter = [] { Game().RankManager().EnterRankPage(); },
         .OnLeave = [] { Game().RankManager().ExitRankPage(); }},
-    {.State = Id::PlayerInfoState, .Page = Page::PlayerInfoPage, .AlsoCloses = Page::ChangeNamePop},
+    {.State = Id::PlayerInfoState, .Page = Page::PlayerInfoPage, .AlsoCloses = {Page::ChangeNamePop}},
     {.State = Id::AircraftExchangeState, .Page = Page::AircraftExchangePage},
     {.State = Id::EmployeeInfoState, .Page = Page::EmployeeInfoPage},
     {.State = Id::TurntablePageState, .Bar = TopBar::Raise, .StaysWhileCovered = true,
@@ -119,6 +121,24 @@ const FeaturePage& FeaturePage::Of(AppStateId state)
     if (row == std::end(Rows))
         throw std::out_of_range("FeaturePage: no row " + ToString(state));
     return *row;
+}
+
+void FeaturePage::CloseCovered()
+{
+    for (const FeaturePage& feature : Rows) {
+        if (feature.StaysWhileCovered)
+            feature.ClosePages();
+    }
+}
+
+void FeaturePage::ClosePages() const
+{
+    if (Page)
+        Game().UIManager().TryClosePage(*Page);
+    for (const std::optional<UIPageId>& page : AlsoCloses) {
+        if (page)
+            Game().UIManager().TryClosePage(*page);
+    }
 }
 
 // Opening the bar while it is open brings it to the top of its layer.

@@ -3,6 +3,7 @@
 #include "app/states/AppStateMachine.h"
 #include "ui/pages/UIPageId.h"
 
+#include <array>
 #include <optional>
 
 namespace AppLogic {
@@ -25,7 +26,7 @@ struct FeaturePage {
     AppStateId State;
     std::optional<UIPageId> Page; // none: the feature's manager opens and closes it
     TopBar Bar = TopBar::Untouched;
-    std::optional<UIPageId> AlsoCloses;
+    std::array<std::optional<UIPageId>, 2> AlsoCloses{};
     bool StaysWhileCovered = false; // the page stays open below a state that is pushed over it
     FeatureLock Lock;
     void (*OnEnter)() = nullptr;
@@ -33,6 +34,10 @@ struct FeaturePage {
 
     /// Throws for a state that has no row.
     static const FeaturePage& Of(AppStateId state);
+    /// For a sheet that is lower than what may lie below it. On the way back each state opens its page again.
+    static void CloseCovered();
+
+    void ClosePages() const;
 };
 
 } // namespace AppLogic

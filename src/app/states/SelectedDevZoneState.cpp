@@ -85,6 +85,7 @@ void SelectedDevZoneState::OnActive(Activation& activation)
         MapCamera().SetDisableMoves(true);
         ShowSelectedZone(/*isAnimated=*/true);
     }
+    FeaturePage::CloseCovered();
     TreatTopBar(TopBar::OpenAnimatedIfClosed);
 }
 

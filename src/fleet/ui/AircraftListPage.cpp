@@ -63,10 +63,14 @@ void AircraftListPage::OnOpenBefore()
     StatePage::OnOpenBefore();
     DropdownSorting->SetOptions( // in the order of `AircraftModelSortType`
         {UiUtility::GetText("Filter_Quality"), UiUtility::GetText("Filter_Level"), UiUtility::GetText("Flier_Star")});
-    _scheduledTitleRetractState = _unScheduledTitleRetractState = false;
-    Tabs->Choose(0);
     RebuildNow(*Object().Get<UiRect>());
     RefreshData();
+}
+
+void AircraftListPage::StartOver()
+{
+    _scheduledTitleRetractState = _unScheduledTitleRetractState = false;
+    Tabs->Choose(0);
 }
 
 void AircraftListPage::RefreshData()

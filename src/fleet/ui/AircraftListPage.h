@@ -35,6 +35,8 @@ public:
 
     static AircraftListPage* IfOpen();
 
+    /// Before an opening that leads back to nothing: on the first tab, with no group folded away.
+    void StartOver();
     void RefreshData(); // from the first row
     void JumpToGridYIndex(int dataIndex);
     int GetGridAircraftProcess() const;

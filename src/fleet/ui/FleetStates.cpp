@@ -72,10 +72,18 @@ AircraftListPageState& AircraftListPageState::Get()
 
 void AircraftListPageState::OnActive(Activation& activation)
 {
-    if (AircraftListPage* page = AircraftListPage::IfOpen()) {
-        page->RefreshData();
-        page->JumpToGridYIndex(_lastDataIndex);
+    if (!activation.FromRevert)
+        _lastDataIndex = 0;
+    if (AircraftListPage* covered = AircraftListPage::IfOpen()) {
+        covered->RefreshData();
+    } else {
+        UIManager::Instance().OpenPage(
+            UIPageId::AircraftListPage, /*needAnim=*/true, /*isModal=*/false, [&](UIPage& page) {
+                if (!activation.FromRevert)
+                    page.As<AircraftListPage>().StartOver();
+            });
     }
+    AircraftListPage::IfOpen()->JumpToGridYIndex(_lastDataIndex);
     FeaturePageState::OnActive(activation);
     App::Instance().AircraftManager().CloseUIHintState();
 }
@@ -104,9 +112,10 @@ void FlightScheduleState::OnActive(Activation& activation)
     if (covered && activation.FromRevert) {
         covered->RefreshAll(); // aircraft or terminals may have changed above it
     } else {
-        ui.OpenPage(UIPageId::FlightSchedulePage, /*needAnim=*/true, /*isModal=*/false, [](UIPage& page) {
-            page.As<FlightSchedulePage>().SetData(
-                App::Instance().FlightScheduleManager().CurrentSimLevelScheduleModel());
+        ui.OpenPage(UIPageId::FlightSchedulePage, /*needAnim=*/true, /*isModal=*/false, [&](UIPage& page) {
+            if (!activation.FromRevert)
+                page.As<FlightSchedulePage>().SetData(
+                    App::Instance().FlightScheduleManager().CurrentSimLevelScheduleModel());
         });
     }
     FeaturePageState::OnActive(activation);
@@ -120,9 +129,6 @@ void FlightScheduleState::OnBtnSlotClick(AircraftModel& aircraft)
 void FlightScheduleState::OnToBuildPageBtnPressed(const FlightSchedulePageTerminalModel& terminal)
 {
     App::Instance().SimManager().SelectDevZone(*terminal.DevZoneModel, /*facilityId=*/-1, /*pushToStack=*/true);
-    // They would hide the terminal. On the way back each state opens its page again.
-    for (const UIPageId page : {UIPageId::FlightSchedulePage, UIPageId::AircraftInfoPage, UIPageId::AircraftListPage})
-        UIManager::Instance().TryClosePage(page);
 }
 
 void FlightScheduleState::OnBtnGoClick()

@@ -94,19 +94,24 @@ void FlightSchedulePage::SetData(const SimLevelScheduleModel& model)
 {
     _refSimLevelScheduleModel = &model;
     _currentTerminalTabPageIndex = 0;
+    _startsOver = true;
 }
 
 void FlightSchedulePage::OnOpenBefore()
 {
     StatePage::OnOpenBefore();
+    const bool startsOver = std::exchange(_startsOver, false);
     const AircraftModel* inFocus = AircraftInfoPageState::Get().UIFocusAircraft();
     _scrollTween.Stop();
-    _currentSelectedColumnIndex = _currentSelectedRowIndex = -1;
-    SetEditMode(inFocus != nullptr);
+    if (startsOver)
+        _currentSelectedColumnIndex = _currentSelectedRowIndex = -1;
+    SetEditMode(startsOver ? inFocus != nullptr : _isEditMode);
     _windowTween.Stop();
     RectEditWindow->SetHeight(_isEditMode ? EditWindowExpandHeight : EditWindowFoldHeight);
     RebuildNow(*Object().Get<UiRect>());
 
+    if (!startsOver)
+        return;
     if (inFocus)
         FocusOn(*inFocus);
     else

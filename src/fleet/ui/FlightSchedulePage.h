@@ -29,7 +29,7 @@ public:
         FIELDS(f, btnGroupSwitchPageRight, BtnEdit, EditWindowExpandHeight, EditWindowFoldHeight);
     }
 
-    /// Before each opening.
+    /// Before each opening but those on a way back, which leads to where the player was.
     void SetData(const SimLevelScheduleModel& model);
     /// Reads the live schedule and the fleet again. The mode and the selection stay.
     void RefreshAll();
@@ -80,7 +80,7 @@ private:
     std::vector<FlightSchedulePageTerminalModel> _terminalModels;
     int _currentTerminalTabPageIndex = 0;
     int _currentSelectedColumnIndex = -1, _currentSelectedRowIndex = -1;
-    bool _isEditMode = false;
+    bool _isEditMode = false, _startsOver = false;
     float _updateTimer = 0;
     TweenSlot _windowTween, _scrollTween;
 };
