@@ -157,32 +157,43 @@ TEST(SchedulePage, LeadsToAnAircraftAndToAnUnbuiltTerminalAndBack)
     EXPECT_FALSE(SchedulePage().IsEditMode());
 }
 
-TEST(SchedulePage, KeepsEditsWhateverPageTakesOver)
+TEST(SchedulePage, WhatItShowsFliesWhateverPageTakesOver)
 {
-    TestGame game({.Save = "ten-minutes"});
-    const int hour = Schedule().NextShiftIndex();
-    game.Tap("BtnScheduleSystem");
-    game.Tap("BtnEdit");
-    game.Tap("EditCellScroller/IdleAircraft");
-    game.Tap("btnPlayInfo");
-    game.PressBack();
-    EXPECT_EQ(Aircraft(121).AssignedScheduleIndex, hour);
+    using Way = void (*)(TestGame&);
+    const std::pair<const char*, Way> ways[] = {
+        {"by the top bar", [](TestGame& game) { game.Tap("btnPlayInfo"); }},
+        {"by way of an aircraft's stars",
+            [](TestGame& game) {
+                Press(game, SlotOfTerminal1(Aircraft(121).AssignedScheduleIndex).btnCheck->Object());
+                game.Tap("AircraftInfoPage/BtnRankUp");
+                game.Tap("AircraftStarUpPage/rankUpBtn");
+                EXPECT_TRUE(game.IsIn(AppStateId::GachaSystemState));
+            }},
+        {"by closing the game", [](TestGame& game) { game->RequestQuit(); }},
+        {"by a pop-up, which takes the page's own question along",
+            [](TestGame& game) {
+                game.Tap("FlightSchedulePage/BtnClose");
+                EXPECT_TRUE(game.IsOpen(UIPageId::MessageDialogPage));
+                game.StayInBackground(400);
+                game.Play(1);
+                EXPECT_TRUE(game.IsOpen(UIPageId::OfflineEarningsPage));
+                EXPECT_FALSE(game.IsOpen(UIPageId::MessageDialogPage));
+            }},
+    };
+    for (const auto& [way, leave] : ways) {
+        SCOPED_TRACE(way);
+        TestGame game({.Save = "ten-minutes"});
+        game.Tap("BtnScheduleSystem");
+        game.Tap("BtnEdit");
+        game.Tap("EditCellScroller/IdleAircraft");
+        const int hour = Aircraft(121).AssignedScheduleIndex;
 
-    // The question goes with its page.
-    game.Tap("BtnScheduleSystem");
-    game.Tap("FlightSchedulePage/BtnClose");
-    EXPECT_TRUE(game.IsOpen(UIPageId::MessageDialogPage));
-    game.StayInBackground(400);
-    game.Play(1);
-    EXPECT_TRUE(game.IsOpen(UIPageId::OfflineEarningsPage));
-    EXPECT_FALSE(game.IsOpen(UIPageId::MessageDialogPage));
+        leave(game);
+        game.Step();
+        game.KillAndRestart();
 
-    game.Play(5);
-    game.PressBack();
-    game.Tap("BtnScheduleSystem");
-    game.Tap("FlightSchedulePage/BtnClose");
-    game.Tap("MessageDialogPage/ConfirmButton");
-    EXPECT_EQ(Schedule().TryGetTerminalSchedule(Terminal1, hour), 121);
+        EXPECT_EQ(Schedule().TryGetTerminalSchedule(Terminal1, hour), 121);
+    }
 }
 
 TEST(SchedulePage, AsksBeforeItLeadsToTheBoxes)

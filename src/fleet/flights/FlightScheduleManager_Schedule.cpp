@@ -179,6 +179,12 @@ void FlightScheduleManager::ApplyCurrentLevelScheduleToArchive()
     UpdateCanAssignHint();
 }
 
+void FlightScheduleManager::ApplyUnsavedEdits()
+{
+    if (_currentSimLevelScheduleModel.IsAlteredButNotSaved)
+        ApplyCurrentLevelScheduleToArchive();
+}
+
 void FlightScheduleManager::ResetScheduleFormArchive()
 {
     SimLevelScheduleModel& model = _currentSimLevelScheduleModel;

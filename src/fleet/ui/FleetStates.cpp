@@ -121,6 +121,21 @@ void FlightScheduleState::OnActive(Activation& activation)
     FeaturePageState::OnActive(activation);
 }
 
+// Whoever has left by another way than the page's own hasn't been asked, and expects what it showed to fly.
+void FlightScheduleState::OnDeactivate(AppState& targetState)
+{
+    FeaturePageState::OnDeactivate(targetState);
+    if (!StateMachine().IsInStateStack(StateId()))
+        App::Instance().FlightScheduleManager().ApplyUnsavedEdits();
+}
+
+void FlightScheduleState::OnRemoveFromStack(StateParamBase* previousStateParam)
+{
+    FeaturePageState::OnRemoveFromStack(previousStateParam);
+    if (!IsActive())
+        App::Instance().FlightScheduleManager().ApplyUnsavedEdits();
+}
+
 void FlightScheduleState::OnBtnSlotClick(AircraftModel& aircraft)
 {
     PushInfoOf(aircraft);

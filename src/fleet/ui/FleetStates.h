@@ -56,6 +56,8 @@ public:
 
 private:
     void OnActive(Activation& activation) override;
+    void OnDeactivate(AppState& targetState) override;
+    void OnRemoveFromStack(StateParamBase* previousStateParam) override;
 };
 
 } // namespace AppLogic
