@@ -323,6 +323,9 @@ TEST(AircraftInfo, LevelsUpToTheCapsAndThenOffersAStar)
     EXPECT_EQ(Aircraft(111).Rank, 1);
     EXPECT_THAT(game.Text("aircraftLevelText"), HasSubstr("/17"));
 
+    game.Tap("AircraftStarUpPage/rankUpBtn"); // one too many
+    EXPECT_TRUE(game.IsOpen(UIPageId::AircraftStarUpPage));
+    game.Play(1);
     game.Tap("AircraftStarUpPage/rankUpBtn");
     EXPECT_TRUE(game.IsIn(AppStateId::GachaSystemState));
     EXPECT_FALSE(game.IsOpen(UIPageId::AircraftStarUpPage));

@@ -79,8 +79,12 @@ void AircraftFacilityUpgradeBtn::OnUpgradeBtnClick()
 {
     const AircraftEquipmentType type = _equipmentType; // the page may select another as it hears of the level
     const std::vector<GameCurrencyNum>& costs = *_aircraft->Equipment(type).NextLevelCosts;
-    if (!GameCurrencyUtility::Check(costs))
-        return JumpToSourceOfShortage(costs);
+    const bool isStreak = _streak.GoesOn();
+    if (!GameCurrencyUtility::Check(costs)) {
+        if (!isStreak)
+            JumpToSourceOfShortage(costs);
+        return;
+    }
 
     RecordTransaction transaction(ETransactionName::AircraftUpgrade, /*isEssential=*/true); // with its points
     if (App::Instance().AircraftManager().LevelUpAircraftEquipment(*_aircraft, type, /*needCost=*/true)) {

@@ -57,6 +57,7 @@ private:
 
     AircraftModel* _aircraft = nullptr;
     AircraftEquipmentType _equipmentType{};
+    TapStreak _streak;
 };
 
 } // namespace AppLogic

@@ -52,8 +52,12 @@ void AircraftStarUpPage::SetData()
 
 void AircraftStarUpPage::OnRankUpBtnClick()
 {
-    if (!AircraftManager::CanRankUpAircraft(*_aircraftModel))
-        return JumpToSourceOfShortage(*_aircraftModel->NextRankCosts);
+    const bool isStreak = _streak.GoesOn();
+    if (!AircraftManager::CanRankUpAircraft(*_aircraftModel)) {
+        if (!isStreak)
+            JumpToSourceOfShortage(*_aircraftModel->NextRankCosts);
+        return;
+    }
 
     RecordTransaction transaction(ETransactionName::AircraftUpgrade, /*isEssential=*/true); // with its points
     if (App::Instance().AircraftManager().RankUpAircraft(*_aircraftModel, /*needCost=*/true)) {

@@ -37,6 +37,7 @@ private:
     Task<> CloseAfterLastStar();
 
     AircraftModel* _aircraftModel = nullptr;
+    TapStreak _streak;
     Running<> _closing;
 };
 

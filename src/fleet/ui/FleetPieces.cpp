@@ -11,6 +11,7 @@
 #include "framework/localization/UiUtility.h"
 #include "orders/board/OrderManager.h"
 #include "platform/core/Text.h"
+#include "platform/host/Clock.h"
 #include "ui/pieces/Shortage.h"
 
 #include <algorithm>
@@ -46,6 +47,13 @@ void JumpToSourceOfShortage(std::span<const GameCurrencyNum> costs)
         AircraftInfoPageState::Get().JumpToGachaSystem();
     else if (std::ranges::count(missing, Gold, &GameCurrencyNum::Type) > 0 && App::Instance().OrderManager().IsUnlock())
         AircraftInfoPageState::Get().JumpToOrderPage();
+}
+
+bool TapStreak::GoesOn()
+{
+    constexpr double SecondsBetween = 0.5;
+    const double now = FrameTime().UnscaledTotal;
+    return now - std::exchange(_lastTap, now) < SecondsBetween;
 }
 
 CellSize CellSizeOf(const Template& cell)

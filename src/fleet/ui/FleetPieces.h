@@ -29,6 +29,17 @@ std::string TerminalShortName(int terminalId);
 /// Leads to where the first thing that is missing can be earned, if there is such a place.
 void JumpToSourceOfShortage(std::span<const GameCurrencyNum> costs);
 
+/// The taps on one button. In a streak they shouldn't lead away: who upgrades quickly doesn't mean to leave when the
+/// last coin is spent.
+class TapStreak {
+public:
+    /// Counts a tap, and tells whether it follows close upon another.
+    bool GoesOn();
+
+private:
+    double _lastTap = -1;
+};
+
 /// Aircraft that tie keep their order.
 template <class IsBefore> void SortAircraft(std::vector<AircraftModel*>& aircraft, IsBefore isBefore)
 {
