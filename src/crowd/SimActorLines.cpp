@@ -11,6 +11,7 @@
 #include "platform/graphics/Camera.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/pictures/Sprite.h"
+#include "progression/guides/TutorialManager.h"
 #include "ui/pages/UIManager.h"
 
 namespace AppLogic {
@@ -38,6 +39,8 @@ void SimActorLines::TriggerSimActorLine(SceneObject& target, int containerId, in
     Container* container = _containers.Find(containerId);
     const double now = AppTimeUtil::GetNow();
     if (!container || container->Bubble || now <= container->RestsUntil)
+        return;
+    if (TutorialManager::IsGuideRunning()) // it has the word
         return;
 
     const SimActorLinesContainerInfo& info = *container->Info;

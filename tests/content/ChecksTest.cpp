@@ -269,7 +269,7 @@ const Draft Drafts[] = {
         {"graphs/guides/Welcome", "Guide_Welcome", "Hello", "Welcome.json, step 5: there is no text"},
         {"graphs/guides/Welcome", "10101", "10201", "step 3: facility 10201 sends no vehicles"},
         {"graphs/guides/FirstCargo", "OrderBubble", "Bubble", "nothing registers the id Bubble"},
-        {"graphs/guides/FirstFlight", R"("DelayNode", "Seconds": 0.5)", R"("SpawnByPasswordNode", "Password": "Hi")", "has the key Hi"},
+        {"graphs/guides/FirstFlight", R"("DelayNode", "Seconds": 1.5)", R"("SpawnByPasswordNode", "Password": "Hi")", "has the key Hi"},
         {"tables/TbChapterTask", "[3]", "[25]", "row 1011: map 1 reaches 24 at most"},
         {"tables/TbChapterTask", "[2, 2]", "[2]", "row 1013: needs 2 parameters"},
         {"tables/TbChapterTask", R"("DevZoneId": 102)", R"("DevZoneId": 202)", "row 1012: needs a zone of map 1"},

@@ -1,6 +1,8 @@
 #include "app/sdk/SdkAdManager.h"
 #include "app/states/SimLevelSwitchState.h"
 #include "crowd/actor/CrowdActor.h"
+#include "crowd/bubbles/SimActorLinesBubble.h"
+#include "fleet/Flights.h"
 #include "fleet/flights/AircraftActor.h"
 #include "fleet/flights/FlightEvents.h"
 #include "platform/graphics/Camera.h"
@@ -16,6 +18,7 @@
 #include "sim/camera/SimMainCamera.h"
 #include "sim/zones/DevZone.h"
 #include "support/TestGame.h"
+#include "ui/messages/GameMessageManager.h"
 #include "ui/pages/UIManager.h"
 
 #include <gtest/gtest.h>
@@ -85,6 +88,9 @@ TEST(Guides, TheWelcomeHoldsSavesAndVideosUntilItHasRunToItsEndOnce)
     EXPECT_EQ(game.Text("textLines"), "Welcome to your airport!");
     EXPECT_TRUE(SimManager::Instance().MainCamera->isDisableInput);
     EXPECT_FALSE(RecordManager::IsAllowSave() || SdkAdManager::IsRewardVideoReady());
+    Airport::TheCrowd().Lines().TriggerSimActorLine(
+        SimManager::Instance().MainCamera->Object(), /*containerId=*/1, /*actorLineGroupId=*/1);
+    EXPECT_EQ(game->Scenes().All<SimActorLinesBubble>(Inactive::No).size(), 1) << "no guest interrupts it";
 
     game.KillAndRestart();
     ASSERT_TRUE(TutorialManager::IsGuideRunning(WelcomeGuide) && IsOpeningPlaying());
@@ -126,6 +132,29 @@ TEST(Guides, OneWaitsForItsRatingAndTheMainPageAndEndsWhenTheMapIsLeft)
     AppStateMachine::Instance().GoTo(AppStateId::SimLevelSwitchState, false, SimLevelSwitchState::StateParam::New(2));
     game.Step(2);
     EXPECT_TRUE(TutorialManager::IsGuideCompleted(FirstCargo) && RecordManager::IsAllowSave());
+}
+
+TEST(Guides, TheFirstFlightIsShownAsItLandsUnlessSomethingLiesOverTheMap)
+{
+    constexpr int FirstFlight = 3;
+    TestGame game({.IsNewcomer = true});
+    ASSERT_TRUE(SitOut(game, WelcomeGuide));
+    Airport::LoadSchedule({{Airport::Terminal1, Airport::EveryHour(111)}});
+    const auto playToNextLanding = [&] {
+        const Airport::Heard<LandingStartEvent> landings;
+        ASSERT_TRUE(game.PlayUntil([&] { return !landings.empty(); }, 70));
+        game.Step(2);
+    };
+
+    GameMessageManager::OpenMessageDialogPage({.Content = "Really?"});
+    playToNextLanding();
+    EXPECT_FALSE(TutorialManager::IsGuideRunning());
+    game.PressBack();
+    game.Play(5);
+    EXPECT_FALSE(TutorialManager::IsGuideRunning()) << "the aircraft has landed already";
+
+    playToNextLanding();
+    EXPECT_TRUE(TutorialManager::IsGuideRunning(FirstFlight));
 }
 
 TEST(Guides, AnErrorEndsTheGraphAndReleasesWhatItHeld)

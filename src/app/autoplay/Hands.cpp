@@ -1,7 +1,7 @@
 #include "app/autoplay/Hands.h"
 
 #include "app/App.h"
-#include "app/states/AppStateMachine.h"
+#include "app/states/MainPageState.h"
 #include "gacha/boxes/GachaManagerV2.h"
 #include "liveops/turntable/TurntableManager.h"
 #include "platform/graphics/Camera.h"
@@ -34,15 +34,6 @@ constexpr size_t MostPressesInARow = 24;
 bool IsOpen(UIPageId page)
 {
     return App::Instance().UIManager().IsPageOpen(page);
-}
-
-bool IsAnyPageInTheWay()
-{
-    using enum UIPageId;
-    constexpr std::array harmless{MainPage, TopInfoPage, HintToastPage, AccomplishedToastPage, RankPointsPage,
-        DevZoneBuildPage, DevZoneOperatePage};
-    return std::ranges::any_of(
-        ValuesOf<UIPageId>(), [&](UIPageId page) { return IsOpen(page) && !std::ranges::count(harmless, page); });
 }
 
 bool IsAtZone()
@@ -210,7 +201,7 @@ Task<> Hands::PressWhile(std::string_view path, std::function<bool()> isDue)
 Task<bool> Hands::GoHome()
 {
     for (int looks = 0; looks < MostLooks && !IsHome(); ++looks) {
-        if (!TutorialManager::IsGuideRunning() && !TryCollectReward() && (IsAnyPageInTheWay() || IsAtZone()))
+        if (!TutorialManager::IsGuideRunning() && !TryCollectReward() && (MainPageState::IsMapCovered() || IsAtZone()))
             LeavePage();
         co_await UnscaledSeconds(SecondsBetweenLooks);
     }
@@ -219,7 +210,7 @@ Task<bool> Hands::GoHome()
 
 bool Hands::IsUndisturbed()
 {
-    return (IsAtZone() || AppStateMachine::Instance().IsActive(AppStateId::Sim_MainPageState)) && !IsAnyPageInTheWay()
+    return (IsAtZone() || MainPageState::Get().IsActive()) && !MainPageState::IsMapCovered()
         && !TutorialManager::IsGuideRunning();
 }
 

@@ -14,6 +14,9 @@
 #include "platform/host/Clock.h"
 #include "progression/quests/ChapterTaskManager.h"
 #include "ui/pages/UIManager.h"
+#include "ui/popups/TriggeredEventManager.h"
+
+#include <algorithm>
 
 namespace AppLogic {
 
@@ -49,6 +52,23 @@ void Push(AppStateId stateId)
 MainPageState& MainPageState::Get()
 {
     return AppStateMachine::Instance().GetState<MainPageState>(AppStateId::Sim_MainPageState);
+}
+
+bool MainPageState::IsMapCovered()
+{
+    using enum UIPageId;
+    constexpr std::array harmless{MainPage, TopInfoPage, HintToastPage, AccomplishedToastPage, RankPointsPage,
+        DevZoneBuildPage, DevZoneOperatePage};
+    return std::ranges::any_of(ValuesOf<UIPageId>(), [&](UIPageId page) {
+        return App::Instance().UIManager().IsPageOpen(page) && !std::ranges::count(harmless, page);
+    });
+}
+
+bool MainPageState::IsUndisturbed()
+{
+    const TriggeredEventManager& popUps = App::Instance().TriggeredEventManager();
+    return Get().IsActive() && !IsMapCovered() && !popUps.HasActiveTriggeredEvent()
+        && !popUps.AnyTriggeredEventInQueue();
 }
 
 void MainPageState::OnActive(Activation& activation)

@@ -13,6 +13,11 @@ class MainPageState final : public AppState {
 public:
     static MainPageState& Get();
 
+    /// Whether a page covers the map. Those of the main page and of rooms leave it free.
+    static bool IsMapCovered();
+    /// Nothing lies over the main page, nor is about to.
+    static bool IsUndisturbed();
+
     void OnBtnAircraftClick();
     void OnBtnScheduleClick();
     void OnBtnShopClick();

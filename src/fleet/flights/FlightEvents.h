@@ -24,6 +24,9 @@ struct AircraftActionEarningEventData {
     int FinalCash = 0;
 };
 
+/// Aircraft are coming in: seconds later they touch down.
+struct LandingStartEvent { };
+
 /// The passengers of a shift have been called to their terminals.
 struct BoardingPrepareEventData {
     int ShiftIndex = 0;

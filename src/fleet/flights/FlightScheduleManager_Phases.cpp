@@ -36,6 +36,8 @@ void FlightScheduleManager::OnFlightLandingStart(int shiftIndex)
     }
     for (const auto& [terminalId, display] : _numberDisplays)
         display->HideTerminalNumberDisplay(/*needShowAgain=*/false);
+    if (!ActionsOf(shiftIndex).empty())
+        MessageSystem::Send(LandingStartEvent{});
 }
 
 void FlightScheduleManager::OnPassengerLeavingStart(int shiftIndex)

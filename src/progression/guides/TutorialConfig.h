@@ -13,7 +13,7 @@
 
 namespace AppLogic {
 
-NAMED_ENUM(GuideTrigger, int, AppLaunch, CurrencyChange, PageOpen, GlobalRatingChange, DevZoneLevelChange);
+NAMED_ENUM(GuideTrigger, int, AppLaunch, CurrencyChange, PageOpen, GlobalRatingChange, DevZoneLevelChange, Landing);
 NAMED_ENUM(GuideShowCondition, int, Always, InAppState);
 
 struct GuideInfo {

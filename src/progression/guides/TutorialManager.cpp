@@ -3,7 +3,9 @@
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/analytics/AnalyticsManager.h"
+#include "app/states/MainPageState.h"
 #include "crowd/actor/CrowdActor.h"
+#include "fleet/flights/FlightEvents.h"
 #include "framework/console/GameConsole.h"
 #include "framework/time/AppTimeUtil.h"
 #include "platform/core/Log.h"
@@ -86,6 +88,10 @@ void TutorialManager::Init()
         [this](const PageOpenEvent& opened) { OnTrigger(GuideTrigger::PageOpen, opened.Page->ID()); });
     _subscriptions.Add<GlobalRatingChangeEvent>([this] { OnTrigger(GuideTrigger::GlobalRatingChange); });
     _subscriptions.Add<GlobalDevZoneLevelChanged>([this] { OnTrigger(GuideTrigger::DevZoneLevelChange); });
+    _subscriptions.Add<LandingStartEvent>([this] {
+        if (MainPageState::IsUndisturbed()) // or the aircraft would be gone by the time that it is shown
+            OnTrigger(GuideTrigger::Landing);
+    });
     GameConsole::AddDebug("新手引导", &DrawDebugPanel);
 }
 
