@@ -261,6 +261,24 @@ TEST_F(OrderBoard, FreshOrdersReplaceWhatWaitsButNoVideoOrder)
     EXPECT_FALSE(Orders().CanRefreshOrders());
 }
 
+TEST_F(OrderBoard, FreshOrdersBringBackWhatWaitedOnlyWhenThereIsNoOther)
+{
+    constexpr size_t OpenOrders = 5;
+    Game.ReachRating(41);
+    const auto waiting = [&] {
+        return std::set{Slot(1).Order->OrderId, Slot(2).Order->OrderId, Slot(3).Order->OrderId};
+    };
+    for (int day = 0; day < 30; ++day) {
+        Orders().ResetOnDayPass();
+        const std::set<int> before = waiting();
+        Orders().TryRefreshOrders();
+
+        std::set<int> seen = waiting();
+        seen.merge(std::set(before));
+        EXPECT_EQ(seen.size(), std::min(before.size() + 3, OpenOrders));
+    }
+}
+
 TEST_F(OrderBoard, FreshOrdersAreFreeTwiceADayAndThenTakeThreeVideos)
 {
     Game.ReachRating(8);

@@ -93,10 +93,11 @@ private:
     void FillDueSlots();
 
     void RefreshOrders(int& countToday);
-    void Roll(OrderSlotArchive& slot);
+    /// Its own order never comes again at once; those to avoid only when there is no other.
+    void Roll(OrderSlotArchive& slot, std::vector<int> avoidedOrderIds = {});
     const std::vector<int>& OpeningOrders() const;
     const OrderInfo* TakeFixedOrder();
-    const OrderInfo* DrawOrder(int excludedOrderId) const;
+    const OrderInfo* DrawOrder(const std::vector<int>& excludedOrderIds) const;
     const GameLevelOrderData& Pool() const;
 
     void Deliver(OrderSlotModel slot, Ref<SceneObject> rewardsFlyFrom);

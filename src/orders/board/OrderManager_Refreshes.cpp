@@ -55,9 +55,17 @@ void OrderManager::RefreshOrders(int& countToday)
 {
     RecordTransaction transaction(ETransactionName::OrderRefresh, /*isEssential=*/true);
     CountUp(countToday);
+    std::vector<int> seen; // what waited, and what has come instead
     for (const OrderSlotModel& slot : _slotModels) {
         if (CanBeExchanged(slot))
-            Roll(*FindArchive(slot.Id()));
+            seen.push_back(slot.Order->OrderId);
+    }
+    for (const OrderSlotModel& slot : _slotModels) {
+        if (!CanBeExchanged(slot))
+            continue;
+        OrderSlotArchive& archive = *FindArchive(slot.Id());
+        Roll(archive, seen);
+        seen.push_back(archive.OrderId);
     }
     RebuildSlotModels();
     MessageSystem::Send(OrdersRefreshedEvent{});

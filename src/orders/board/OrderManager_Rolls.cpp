@@ -38,7 +38,7 @@ template <class Choice> Choice PickByWeight(const std::vector<Choice>& choices, 
 
 } // namespace
 
-void OrderManager::Roll(OrderSlotArchive& slot)
+void OrderManager::Roll(OrderSlotArchive& slot, std::vector<int> avoidedOrderIds)
 {
     const int shownOrderId = slot.OrderId;
     slot = {.SlotId = slot.SlotId, .OrderId = NoOrder};
@@ -46,7 +46,10 @@ void OrderManager::Roll(OrderSlotArchive& slot)
         return;
 
     const OrderInfo* fixed = TakeFixedOrder();
-    const OrderInfo* order = fixed ? fixed : DrawOrder(shownOrderId);
+    avoidedOrderIds.push_back(shownOrderId);
+    const OrderInfo* order = fixed ? fixed : DrawOrder(avoidedOrderIds);
+    if (!order)
+        order = DrawOrder({shownOrderId}); // all others have been seen
     if (!order)
         return;
     slot.OrderId = order->OrderId;
@@ -74,12 +77,13 @@ const OrderInfo* OrderManager::TakeFixedOrder()
     return OrderRules::FindOrder(Pool(), OpeningOrders()[_board->FixedOrderIndex++]);
 }
 
-const OrderInfo* OrderManager::DrawOrder(int excludedOrderId) const
+const OrderInfo* OrderManager::DrawOrder(const std::vector<int>& excludedOrderIds) const
 {
     std::vector<const OrderGroupRuleInfo*> rules;
     std::map<int, std::vector<const OrderInfo*>> groups; // by rule
     for (const OrderInfo& order : Pool().OrderInfoList) {
-        const OrderGroupRuleInfo* rule = order.OrderId != excludedOrderId && IsOpen(order) ? GroupOf(order) : nullptr;
+        const bool isExcluded = std::ranges::count(excludedOrderIds, order.OrderId) > 0;
+        const OrderGroupRuleInfo* rule = !isExcluded && IsOpen(order) ? GroupOf(order) : nullptr;
         if (!rule)
             continue;
         if (!groups.contains(rule->GroupRuleId))
