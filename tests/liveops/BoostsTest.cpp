@@ -288,6 +288,7 @@ TEST(Investment, BringsAtMostTwiceTheOfferOfTheMapThatPays)
     game.Play(1);
     const int64_t cash = game.Cash();
     EXPECT_EQ(game.Text("textInvestmentReward"), std::to_string(2 * offer));
+    EXPECT_TRUE(game.IsShown("objPaysMoreElsewhere"));
     game.Tap("btnClaimInvestReward");
     EXPECT_EQ(game.Cash(), cash + 2 * offer);
 }

@@ -84,6 +84,11 @@ int64_t AdditionalFeatureControllerInvest::CurrentInvestReward() const
         std::lerp(static_cast<double>(InvestmentBase()), static_cast<double>(InvestmentReward()), CurrInvestProcess()));
 }
 
+bool AdditionalFeatureControllerInvest::PaysMoreElsewhere() const
+{
+    return Manager().InvestmentBase() > InvestmentBase();
+}
+
 bool AdditionalFeatureControllerInvest::CanPay() const
 {
     return App::Instance().AccountManager().CheckCurrencyCost(GameCurrencyType::Cash, InvestmentBase());

@@ -25,6 +25,7 @@ public:
     int64_t InvestmentBase() const; // as it counts on this map. Until one is started: the price
     int64_t InvestmentReward() const;
     int64_t CurrentInvestReward() const;
+    bool PaysMoreElsewhere() const; // once one is started
     bool CanPay() const;
 
     void PostponeFeature() override;

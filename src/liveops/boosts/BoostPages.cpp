@@ -217,6 +217,7 @@ void AdditionalFeatureInvestPage::RefreshData()
     btnClaimInvestReward->SetInteractable(state == InvestState::UnClaimInvestReward);
     objButtonAreaNoStarted->SetActive(!isStarted);
     objButtonAreaInvesting->SetActive(state == InvestState::Investing);
+    objPaysMoreElsewhere->SetActive(state == InvestState::UnClaimInvestReward && invest.PaysMoreElsewhere());
 
     rectCurrentValue->SetPosition(GetCurrentValueGetPoint(_pointPosList, invest.CurrInvestProcess()));
     if (!isStarted)

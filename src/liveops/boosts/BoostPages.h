@@ -86,7 +86,8 @@ public:
         BoostPage::Fields(f);
         FIELDS(f, textInvestmentBase, textInvestmentReward, textAdInvestmentBase, textCurrentValue,
             textInvestRewardMultiple, btnClaimInvestReward, uiEffectClaimInvestRewardBG);
-        FIELDS(f, transPointRoot, rectCurrentValue, acBubble, objButtonAreaNoStarted, objButtonAreaInvesting);
+        FIELDS(f, transPointRoot, rectCurrentValue, acBubble, objButtonAreaNoStarted, objButtonAreaInvesting,
+            objPaysMoreElsewhere);
     }
 
     /// The point of the line through `points` that lies at this share of its width.
@@ -110,7 +111,7 @@ private:
     Link<SceneObject> transPointRoot; // the chart's points, and last the marker
     Link<UiRect> rectCurrentValue;
     Link<TimelinePlayer> acBubble;
-    Link<SceneObject> objButtonAreaNoStarted, objButtonAreaInvesting;
+    Link<SceneObject> objButtonAreaNoStarted, objButtonAreaInvesting, objPaysMoreElsewhere;
 
     std::vector<Vec2> _pointPosList;
     float _refreshTimer = 0;
