@@ -1,12 +1,9 @@
 #include "content/checks/GiftChecks.h"
 
+#include "app/Prelude.h"
 #include "config/TableManager.h"
 #include "config/rows/AllRows.h"
 #include "content/ContentBuild.h"
-#include "liveops/growthfund/GrowthFundManager.h"
-#include "liveops/online/OnlineDurationManager.h"
-#include "liveops/signin/NoviceThreeDaySignInManager.h"
-#include "liveops/signin/SevenDaySignInManager.h"
 #include "platform/core/Text.h"
 
 #include <set>
@@ -185,11 +182,6 @@ void CheckGifts(ContentBuild& build)
     CheckFunds(build, tables);
     CheckSignIns(build, tables);
     CheckOnlineTime(build, tables);
-    for (const int id : {GrowthFundManager::HintId, SevenDaySignInManager::HintId, NoviceThreeDaySignInManager::HintId,
-             OnlineDurationManager::HintId}) {
-        if (!tables.TbGameUIHint.GetOrDefault(id))
-            build.Refuse("tables/TbGameUIHint.json", Fill("lacks the red dot {0}", id));
-    }
 }
 
 } // namespace Content

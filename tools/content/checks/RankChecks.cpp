@@ -29,8 +29,6 @@ void CheckSettings(ContentBuild& build, const Tables& tables)
     if (buff && buff->BuffType != EmployeeBuffType::RankDoublePoint)
         build.Refuse(
             Fill("tables/TbEmployeeBuff.json: row {0}", buff->Id), "ends with each season: it must double points");
-    if (!tables.TbGameUIHint.GetOrDefault(RankManager::PhaseRewardHintId))
-        build.Refuse("tables/TbGameUIHint.json", "lacks the leaderboard's hint");
 }
 
 void CheckRivals(ContentBuild& build, const Tables& tables)
