@@ -87,7 +87,8 @@ TEST(KeyValueText, IgnoresUnknownKeysAndKeepsWholeNumbersWhole)
 {
     const auto slot = FromJsonText<Slot>(R"({"other": {"name": "inner"}, "time": 9007199254740993})");
 
-    EXPECT_EQ(ToJsonText(slot.value()), R"({"time":9007199254740993,"name":"none"})");
+    EXPECT_EQ(slot.value().Time, 9007199254740993);
+    EXPECT_EQ(slot->Name, "none");
     EXPECT_FALSE(FromJsonText<Slot>("[1]"));
     EXPECT_FALSE(FromJsonText<Slot>("{"));
 }

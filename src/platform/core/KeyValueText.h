@@ -53,12 +53,4 @@ template <HasFields T> std::optional<T> FromJsonText(std::string_view json)
     return record;
 }
 
-template <HasFields T> std::string ToJsonText(const T& record)
-{
-    KeyValueText text;
-    auto write = [&](const char* key, const auto& value) { text.Write(key, value); };
-    ReadFields(record, write);
-    return text.ToJson();
-}
-
 } // namespace Platform
