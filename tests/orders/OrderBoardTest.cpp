@@ -313,7 +313,7 @@ TEST_F(OrderBoard, TheAssistantRaisesRewardsAndNeedsNoVideo)
     Game.SetBalance(Diamond, 300);
     const int64_t gold = Game.Balance(Gold);
     Game.Tap("BtnOrderSystem");
-    EXPECT_EQ(Game.Text("_assistantBonus"), "+20%");
+    EXPECT_EQ(Game.Text("_assistantShare"), "+20%");
     Game.Tap("_btnAssistant");
     EXPECT_TRUE(Game.IsIn(AppStateId::ShopPageState));
 

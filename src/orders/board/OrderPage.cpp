@@ -61,8 +61,10 @@ void OrderPage::ShowRating()
 
 void OrderPage::ShowAssistant()
 {
-    const bool isHired = App::Instance().AccountManager().IsEmployeeBuffBought(EmployeeId::OrderAssistant);
-    _assistantShare->SetText(AssistantBonusText());
+    const AccountManager& account = App::Instance().AccountManager();
+    const bool isHired = account.IsEmployeeBuffBought(EmployeeId::OrderAssistant);
+    _assistantShare->SetText(
+        "+" + FormatNumber(account.GetEmployeeBuffFactorAssumption(EmployeeBuffType::OrderRevenue), "P0"));
     _assistantHired->SetActive(isHired);
     _btnAssistant->SetInteractable(!isHired);
 }

@@ -8,7 +8,6 @@
 #include "framework/audio/ClickSound.h"
 #include "framework/localization/UiUtility.h"
 #include "orders/board/OrderManager.h"
-#include "orders/employees/EmployeeIds.h"
 #include "platform/ui/UiRect.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/pictures/Picture.h"
@@ -21,12 +20,6 @@
 #include "ui/widgets/NumberRoller.h"
 
 namespace AppLogic {
-
-std::string AssistantBonusText()
-{
-    const AccountManager& account = App::Instance().AccountManager();
-    return "+" + FormatNumber(account.GetEmployeeBuffFactorAssumption(EmployeeBuffType::OrderRevenue), "P0");
-}
 
 void OrderStorageCell::SetData(GameCurrencyType resource, bool rolls)
 {
@@ -89,15 +82,12 @@ void OrderSlotCell::ShowLocked(const OrderSlotModel& slot)
 
 void OrderSlotCell::ShowWaiting(const OrderSlotModel& slot)
 {
-    const App& app = App::Instance();
     _costs->Show<OrderCostCell>(slot.Order->Costs,
         [&](OrderCostCell& cell, const GameCurrencyNum& cost) { cell.SetData(cost, /*isFree=*/slot.IsAdsOrder); });
     _rewards->Show<OrderResourcesItem>(
         slot.Rewards, [](OrderResourcesItem& cell, const GameCurrencyNum& reward) { cell.SetData(reward); });
     _exp->SetText(Fill("+{0}", slot.Order->OrderRatingExp));
-    _exp->Object().Parent()->SetActive(app.OrderManager().NextRatingExp().has_value());
-    _bonus->SetText(AssistantBonusText());
-    _assistantBonus->SetActive(!app.AccountManager().IsEmployeeBuffBought(EmployeeId::OrderAssistant));
+    _exp->Object().Parent()->SetActive(App::Instance().OrderManager().NextRatingExp().has_value());
 
     _btnVideo->Object().SetActive(slot.NeedsVideo);
     _btnDeliver->Object().SetActive(!slot.NeedsVideo && slot.IsReadyToDeliver());

@@ -51,7 +51,7 @@ public:
     template <class F> void Fields(F& f)
     {
         FIELDS(f, _locked, _lockedDetail, _btnUnlock, _empty);
-        FIELDS(f, _waiting, _costs, _rewards, _exp, _assistantBonus, _bonus, _btnDeliver, _btnShort, _btnVideo);
+        FIELDS(f, _waiting, _costs, _rewards, _exp, _btnDeliver, _btnShort, _btnVideo);
         FIELDS(f, _delivering, _plane, _progress, _timeLeft, _planeWay);
     }
 
@@ -65,8 +65,8 @@ private:
     void OnDeliverClick();
     void OnUnlockClick() const;
 
-    Link<SceneObject> _locked, _empty, _waiting, _delivering, _assistantBonus;
-    Link<Label> _lockedDetail, _exp, _bonus;
+    Link<SceneObject> _locked, _empty, _waiting, _delivering;
+    Link<Label> _lockedDetail, _exp;
     Link<PriceButton> _btnUnlock;
     Link<CellList> _costs, _rewards;
     Link<Button> _btnDeliver, _btnShort;
@@ -77,8 +77,5 @@ private:
     float _planeWay = 0; // how far it flies to the right during a delivery
     int _slotId = 0;
 };
-
-/// What the assistant adds to the rewards, or would once hired: "+20%".
-std::string AssistantBonusText();
 
 } // namespace AppLogic
