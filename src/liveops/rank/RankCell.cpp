@@ -5,6 +5,7 @@
 #include "config/TableManager.h"
 #include "config/rows/Leaderboard.h"
 #include "framework/audio/ClickSound.h"
+#include "liveops/rank/RankManager.h"
 #include "platform/scene/SceneObject.h"
 #include "ui/pages/UIManager.h"
 #include "ui/rewards/RewardCell.h"
@@ -24,7 +25,7 @@ void RankCell::SetData(int dataIndex, const RankModel& data)
     const int rank = dataIndex + 1;
     const auto& rewards = TableManager::Tables().TbRankReward;
     Badge->Show(rank);
-    rankText->SetText(std::to_string(rank) + (rank >= std::ssize(rewards.DataList()) ? "+" : ""));
+    rankText->SetText(std::to_string(rank) + (rank > RankManager::LastRewardedPlace() ? "+" : ""));
     nameText->SetText(data.GetPlayerName());
     scoreText->SetText(FormatUtility::FormatMoney(data.GetScore()));
 

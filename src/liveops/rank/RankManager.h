@@ -86,6 +86,7 @@ public:
     bool RankPhaseTakeReward(Ref<SceneObject> flyFrom = {}); // false: refused
 
     // The reward for last season's place
+    static int LastRewardedPlace();
     bool CheckHaveRankReward() const;
     bool TryTriggerLastRoundRankReward(bool appendToTriggerEvent);
     void CompleteTriggeredEventLastRoundRankingReward();

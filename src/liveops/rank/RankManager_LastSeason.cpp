@@ -30,12 +30,17 @@ void TriggeredEventLastRoundRankingReward::OnActive()
     OpenResultPage(_rewards);
 }
 
+// The last row stands for all places below.
+int RankManager::LastRewardedPlace()
+{
+    return static_cast<int>(std::ssize(TableManager::Tables().TbRankReward.DataList())) - 1;
+}
+
 bool RankManager::CheckHaveRankReward() const
 {
-    const auto& rewards = TableManager::Tables().TbRankReward;
     const int rank = GetYesterdayRank();
-    return _isUnlock && rank >= 1 && rank < std::ssize(rewards.DataList()) && rewards.GetOrDefault(rank)
-        && !_runningRank->IsYesterdayTakeReward;
+    return _isUnlock && rank >= 1 && rank <= LastRewardedPlace()
+        && TableManager::Tables().TbRankReward.GetOrDefault(rank) && !_runningRank->IsYesterdayTakeReward;
 }
 
 bool RankManager::TryTriggerLastRoundRankReward(bool appendToTriggerEvent)

@@ -1,6 +1,8 @@
 #include "liveops/rank/RankRewardTipsPopPage.h"
 
 #include "framework/audio/ClickSound.h"
+#include "framework/localization/UiUtility.h"
+#include "liveops/rank/RankManager.h"
 #include "platform/motion/Sequence.h"
 #include "platform/ui/UiTweens.h"
 #include "platform/ui/controls/Button.h"
@@ -17,6 +19,7 @@ void RankRewardTipsPopPage::Created()
 void RankRewardTipsPopPage::OnOpenBefore()
 {
     UIPage::OnOpenBefore();
+    _season->SetText(UiUtility::GetText("RankTips_Season", RankManager::LastRewardedPlace()));
     LetClose(false);
     lightGo->SetActive(false);
     process->SetFillAmount(0);

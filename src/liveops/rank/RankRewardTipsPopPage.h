@@ -6,6 +6,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/pictures/Picture.h"
+#include "platform/ui/text/Label.h"
 #include "ui/pages/UIPage.h"
 
 namespace AppLogic {
@@ -16,7 +17,7 @@ public:
     template <class F> void Fields(F& f)
     {
         UIPage::Fields(f);
-        FIELDS(f, BtnClose, BtnBgClose, acAnimator, process, lightGo);
+        FIELDS(f, BtnClose, BtnBgClose, acAnimator, process, lightGo, _season);
     }
 
     bool OnMobileNativeBackEvent() override { return true; }
@@ -33,6 +34,7 @@ private:
     Link<TimelinePlayer> acAnimator;
     Link<Picture> process;
     Link<SceneObject> lightGo;
+    Link<Label> _season;
     TweenSlot _tween;
 };
 
