@@ -259,6 +259,7 @@ TEST(Investment, IsPaidForOnceAndCollectedAtNineNextMorning)
     game.KillAndRestart(AdditionalFeatureControllerInvest::GetNextDay9AmTimestamp(now) - now - 60);
     Boosts().InvestController.ClaimInvestReward();
     EXPECT_EQ(Boosts().InvestController.CurrInvestState(), InvestState::Investing);
+    EXPECT_NEAR(Boosts().InvestController.SecondsToReward(), 60, 10);
 
     game.PassDays();
     EXPECT_EQ(game.Text("Invest/Value"), "3000%");

@@ -64,6 +64,13 @@ float AdditionalFeatureControllerInvest::CurrInvestProcess() const
     return passed > 0 ? static_cast<float>(passed / (_claimInvestRewardTimestamp - start)) : 0;
 }
 
+double AdditionalFeatureControllerInvest::SecondsToReward() const
+{
+    const double now = AppTimeUtil::GetLocalNow();
+    const bool isStarted = CurrInvestState() != NotStarted;
+    return std::max(0.0, (isStarted ? _claimInvestRewardTimestamp : GetNextDay9AmTimestamp(now)) - now);
+}
+
 int64_t AdditionalFeatureControllerInvest::InvestmentBase() const
 {
     if (CurrInvestState() == NotStarted)

@@ -21,6 +21,7 @@ public:
     double CDSecondsLeft() const override;
     InvestState CurrInvestState() const;
     float CurrInvestProcess() const; // 0 to 1
+    double SecondsToReward() const; // until one is started: of one that is started now
 
     int64_t InvestmentBase() const; // as it counts on this map. Until one is started: the price
     int64_t InvestmentReward() const;

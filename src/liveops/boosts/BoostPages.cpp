@@ -215,8 +215,8 @@ void AdditionalFeatureInvestPage::RefreshData()
     uiEffectClaimInvestRewardBG->Factor = invest.CanPay() ? 0 : 1;
     btnClaimInvestReward->Object().SetActive(isStarted);
     btnClaimInvestReward->SetInteractable(state == InvestState::UnClaimInvestReward);
-    objButtonAreaNoStarted->SetActive(!isStarted);
-    objButtonAreaInvesting->SetActive(state == InvestState::Investing);
+    _growing->SetActive(state != InvestState::UnClaimInvestReward);
+    _timeLeft->Show(invest.SecondsToReward());
     objPaysMoreElsewhere->SetActive(state == InvestState::UnClaimInvestReward && invest.PaysMoreElsewhere());
 
     rectCurrentValue->SetPosition(GetCurrentValueGetPoint(_pointPosList, invest.CurrInvestProcess()));

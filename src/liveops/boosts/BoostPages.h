@@ -12,6 +12,7 @@
 #include "platform/ui/pictures/Sprite.h"
 #include "platform/ui/text/Label.h"
 #include "ui/pages/UIPage.h"
+#include "ui/pieces/CountDown.h"
 
 #include <span>
 
@@ -86,8 +87,7 @@ public:
         BoostPage::Fields(f);
         FIELDS(f, textInvestmentBase, textInvestmentReward, textAdInvestmentBase, textCurrentValue,
             textInvestRewardMultiple, btnClaimInvestReward, uiEffectClaimInvestRewardBG);
-        FIELDS(f, transPointRoot, rectCurrentValue, acBubble, objButtonAreaNoStarted, objButtonAreaInvesting,
-            objPaysMoreElsewhere);
+        FIELDS(f, transPointRoot, rectCurrentValue, acBubble, _growing, _timeLeft, objPaysMoreElsewhere);
     }
 
     /// The point of the line through `points` that lies at this share of its width.
@@ -111,7 +111,8 @@ private:
     Link<SceneObject> transPointRoot; // the chart's points, and last the marker
     Link<UiRect> rectCurrentValue;
     Link<TimelinePlayer> acBubble;
-    Link<SceneObject> objButtonAreaNoStarted, objButtonAreaInvesting, objPaysMoreElsewhere;
+    Link<CountDown> _timeLeft;
+    Link<SceneObject> _growing, objPaysMoreElsewhere;
 
     std::vector<Vec2> _pointPosList;
     float _refreshTimer = 0;
