@@ -5,6 +5,7 @@
 #include "app/utility/FormatUtility.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/localization/UiUtility.h"
+#include "framework/time/AppTimeUtil.h"
 #include "liveops/boosts/GameAdditionalFeatureConfig.h"
 #include "liveops/boosts/GameAdditionalFeatureManager.h"
 #include "platform/scene/SceneObject.h"
@@ -32,7 +33,11 @@ static void TakeFrom(SceneObject& cell, GameAdditionalFeatureControllerBase& boo
 void AdEventBtnShopExtraCash::Enabled()
 {
     AdEventBtnCtrlBasic::Enabled();
-    _coolDown->Follow([] { return Boosts().ShopExtraCashController.CDSecondsLeft(); });
+    _coolDown->Follow([] {
+        return Boosts().ShopExtraCashTriggeredTimes() < Boosts().ShopExtraCashMaxTriggeredTimes()
+            ? Boosts().ShopExtraCashController.CDSecondsLeft()
+            : AppTimeUtil::GetSecondsToNextDay();
+    });
 }
 
 void AdEventBtnShopExtraCash::Update()
@@ -55,19 +60,17 @@ void AdEventBtnShopExtraCash::OnStateChange(AdEventState state)
 
     const int limit = Boosts().ShopExtraCashMaxTriggeredTimes(), left = std::max(limit - _shownTimes, 0);
     const bool isLocked = _shownState == GameAdditionalFeatureState::Locked;
-    const bool isCooling = _shownState == GameAdditionalFeatureState::CoolingDown && left > 0;
-    const bool isOpen = !isLocked && !isCooling && left > 0;
+    const bool isOpen = _shownState == GameAdditionalFeatureState::WaitingTrigger && left > 0;
 
     btn->SetInteractable(isOpen);
     goUseAdTickets->SetActive(isOpen && state == AdEventState::AdTicket);
     _timesLeft->SetActive(!isLocked);
     _textTimesLeft->SetText(UiUtility::GetText("Boost_LeftToday", left, limit));
     _closed->SetActive(!isOpen);
-    _coolDown->Object().SetActive(isCooling);
-    _textClosed->Object().SetActive(!isCooling);
-    _textClosed->SetText(isLocked
-            ? UiUtility::GetText("Boost_AtStars", GameAdditionalFeatureConfig::Instance().ShopExtraCashUnlockLevel)
-            : UiUtility::GetText("Boost_Tomorrow"));
+    _coolDown->Object().SetActive(!isLocked);
+    _textClosed->Object().SetActive(isLocked);
+    _textClosed->SetText(
+        UiUtility::GetText("Boost_AtStars", GameAdditionalFeatureConfig::Instance().ShopExtraCashUnlockLevel));
 }
 
 void ShopExtraCashCell::Created()
@@ -85,14 +88,16 @@ void AdEventBtnShopExtraDiamond::Created()
     btnFree->OnClick([this] { TakeFrom(Object(), Boosts().ShopDiamondController); });
     _subscriptions.Add<GameAdditionalFeatureReadyEvent, GameAdditionalFeatureCoolDownEvent>(
         [this] { UpdateBtnStyle(); });
+    _coolDown->Follow([] { return Boosts().ShopDiamondController.CDSecondsLeft(); });
 }
 
 void AdEventBtnShopExtraDiamond::UpdateBtnStyle()
 {
     const bool isAvailable = Boosts().ShopDiamondController.IsFeatureAvailable();
     textAmount->SetText(FormatUtility::FormatDiamond(GameAdditionalFeatureConfig::Instance().ShopExtraDiamond));
-    textFree->SetText(UiUtility::GetText(isAvailable ? "Boost_Free" : "Boost_Tomorrow"));
     btnFree->SetInteractable(isAvailable);
+    textFree->Object().SetActive(isAvailable);
+    _coolDown->Object().SetActive(!isAvailable);
 }
 
 } // namespace AppLogic

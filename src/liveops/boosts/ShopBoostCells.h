@@ -47,7 +47,7 @@ private:
 /// The shop's cell of daily diamonds. No video is asked for, so it follows no placement.
 class AdEventBtnShopExtraDiamond final : public AdEventBtnCtrl {
 public:
-    template <class F> void Fields(F& f) { FIELDS(f, textAmount, btnFree, textFree); }
+    template <class F> void Fields(F& f) { FIELDS(f, textAmount, btnFree, textFree, _coolDown); }
 
 private:
     void Created() override;
@@ -56,6 +56,7 @@ private:
 
     Link<Label> textAmount, textFree;
     Link<Button> btnFree;
+    Link<CountDown> _coolDown; // in place of the text
     Subscriptions _subscriptions;
 };
 
