@@ -95,6 +95,23 @@ TEST(Rewards, AnOwnedAircraftIsShownAsTheFragmentsThatItPaysUntilItIsClaimed)
     EXPECT_TRUE(game.IsShown("Piece/_aircraft"));
 }
 
+TEST(Rewards, TheirVideoSignFollowsWhatWouldBeTaken)
+{
+    TestGame game;
+    const auto sign = [&] {
+        game.Step();
+        return game.IsShown("Piece/_video") ? Ui::Find("Piece/_video")->Get<Picture>()->OwnSprite() : nullptr;
+    };
+    game.SetBalance(AdTicket, 1);
+    Lay<RewardCell>(game, "ui/RewardCell")
+        .Show(GameCurrencyNum{Diamond, 5}, RewardState::Claimable, AdEventId::GrowthFundClaim);
+    EXPECT_EQ(sign(), GameAssetHelper::FindAsset<Sprite>("pictures/pages/badge-ticket"));
+    game.SetBalance(AdTicket, 0);
+    EXPECT_EQ(sign(), GameAssetHelper::FindAsset<Sprite>("pictures/pages/badge-video"));
+    game.Account().SetNoAds(true);
+    EXPECT_EQ(sign(), nullptr);
+}
+
 TEST(Rewards, AReusedCellKeepsNothingOfItsLastReward)
 {
     TestGame game;

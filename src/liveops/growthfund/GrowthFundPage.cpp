@@ -44,7 +44,8 @@ void GrowthFundTargetCell::SetData(const std::optional<GrowthFundTargetModel>& t
     const RewardState look = state == GrowthFundTargetState::Locked ? RewardState::Locked
         : state == GrowthFundTargetState::Claimed                   ? RewardState::Claimed
                                                                     : RewardState::Claimable;
-    _cell->Show(_target.Info->GameCurrencyReward, look, _target.IsAds);
+    _cell->Show(_target.Info->GameCurrencyReward, look,
+        _target.IsAds ? std::optional(AdEventId::GrowthFundClaim) : std::nullopt);
     btnClick->SetInteractable(look == RewardState::Claimable);
 }
 

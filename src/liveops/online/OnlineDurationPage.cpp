@@ -64,7 +64,7 @@ void OnlineDurationAdReward::SetData(const OnlineDurationAdRewardData* data, boo
 
     _id = data->Id;
     const OnlineRewardState state = Online().GetRewardState(OnlineRewardType::WatchAd, _id);
-    _cell->Show(Online().RewardOf(data->AdReward), LookOf(state), /*isByVideo=*/true);
+    _cell->Show(Online().RewardOf(data->AdReward), LookOf(state), ID);
     _bigReward->SetActive(isBigReward && state != OnlineRewardState::Claimed);
     _textNumber->SetText(std::to_string(data->Number));
 }

@@ -24,7 +24,8 @@ void SevenDaySignInRewardBtn::SetData(
     if (isByVideo)
         Init(AdEventId::SevenDaySignIn);
     const SevenDaySignInManager& signIn = App::Instance().SevenDaySignInManager();
-    _cell->Show(signIn.RewardOf(day, type), LookOf(signIn.GetSignInRewardState(day, type)), isByVideo);
+    _cell->Show(signIn.RewardOf(day, type), LookOf(signIn.GetSignInRewardState(day, type)),
+        isByVideo ? std::optional(ID) : std::nullopt);
 }
 
 void SevenDaySignInRewardBtn::OnBtnClick()

@@ -1,5 +1,7 @@
 #include "ui/rewards/RewardCell.h"
 
+#include "app/App.h"
+#include "app/ads/AdEventManager.h"
 #include "fleet/AircraftManager.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/controls/Button.h"
@@ -25,7 +27,7 @@ static void ShowLook(const RewardLook& look, RewardState state, Picture& icon, L
     value.SetAlpha(isClaimed ? 0.6f : 1);
 }
 
-void RewardCell::Show(const Reward& reward, RewardState state, bool isByVideo)
+void RewardCell::Show(const Reward& reward, RewardState state, std::optional<AdEventId> placement)
 {
     const RewardLook look = LookOf(reward, state);
     const bool isAircraft = look.Quality.has_value();
@@ -46,7 +48,18 @@ void RewardCell::Show(const Reward& reward, RewardState state, bool isByVideo)
         _ground->SetSprite(isAircraft ? AircraftManager::GetAircraftListCellBg(*look.Quality) : _plainGround.Get());
     _lock->SetActive(state == RewardState::Locked);
     _check->SetActive(state == RewardState::Claimed);
-    _video->SetActive(isByVideo && state != RewardState::Claimed);
+    _placement = state == RewardState::Claimed ? std::nullopt : placement;
+    Update();
+}
+
+void RewardCell::Update()
+{
+    const AdEventState payment =
+        _placement ? App::Instance().AdEventManager().GetAdEventState(*_placement) : AdEventState::NoAds;
+    if (std::exchange(_shownPayment, payment) == payment)
+        return;
+    _video->Object().SetActive(payment != AdEventState::NoAds);
+    _video->SetSprite((payment == AdEventState::AdTicket ? _ticketSign : _videoSign).Get());
 }
 
 void RewardCell::ShowAll(CellList& list, const Rewards& rewards, RewardState state)

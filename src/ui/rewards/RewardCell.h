@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/enums/AdEventId.h"
 #include "platform/content/Asset.h"
 #include "platform/scene/Component.h"
 #include "platform/ui/controls/Button.h"
@@ -7,10 +8,13 @@
 #include "platform/ui/text/Label.h"
 #include "ui/rewards/Reward.h"
 
+#include <optional>
+
 namespace AppLogic {
 
 class CellList;
 class CountDown;
+enum class AdEventState;
 
 enum class RewardState { Shown, Locked, Claimable, Claimed };
 
@@ -20,21 +24,25 @@ public:
     template <class F> void Fields(F& f)
     {
         FIELDS(f, _ground, _icon, _aircraft, _quality, _value, _minutes, _lock, _check, _video);
-        FIELDS(f, _plainGround, _claimableGround, _claimedGround, _namesAircraft);
+        FIELDS(f, _plainGround, _claimableGround, _claimedGround, _videoSign, _ticketSign, _namesAircraft);
     }
 
-    /// The video mark goes once the reward is claimed.
-    void Show(const Reward& reward, RewardState state = RewardState::Shown, bool isByVideo = false);
+    /// Until the reward is claimed, a mark says what its placement would take: a video, a ticket, or nothing.
+    void Show(const Reward& reward, RewardState state = RewardState::Shown, std::optional<AdEventId> placement = {});
 
     /// A cell for each reward, in a list of reward cells.
     static void ShowAll(CellList& list, const Rewards& rewards, RewardState state = RewardState::Shown);
 
 private:
-    Link<Picture> _ground, _icon, _aircraft, _quality;
+    void Update() override;
+
+    Link<Picture> _ground, _icon, _aircraft, _quality, _video;
     Link<Label> _value, _minutes;
-    Link<SceneObject> _lock, _check, _video;
-    AssetLink<Sprite> _plainGround, _claimableGround, _claimedGround;
+    Link<SceneObject> _lock, _check;
+    AssetLink<Sprite> _plainGround, _claimableGround, _claimedGround, _videoSign, _ticketSign;
     bool _namesAircraft = false;
+    std::optional<AdEventId> _placement; // until it is claimed
+    std::optional<AdEventState> _shownPayment;
 };
 
 /// A reward with what it is for, and at the right its button, the time to wait for it, or a check.
