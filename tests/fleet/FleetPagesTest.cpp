@@ -7,6 +7,7 @@
 #include "fleet/ui/FlightSchedulePage.h"
 #include "framework/localization/UiUtility.h"
 #include "progression/guides/TutorialUiRef.h"
+#include "sim/SimConfig.h"
 #include "sim/SimManager.h"
 #include "support/TestGame.h"
 #include "support/TestHostUi.h"
@@ -98,6 +99,31 @@ TEST(SchedulePage, SaysWhichLevelATerminalTakes)
 
     EXPECT_EQ(Schedule().GetCurrentAssignedAircraftCount(Terminal2), 0);
     EXPECT_EQ(game.Text("HintToast"), "This terminal takes aircraft from Lv.5");
+}
+
+TEST(SchedulePage, ScrollsOnlyToAnHourThatTheEditWindowHides)
+{
+    for (const int hour : {12, 21}) {
+        TestGame game({.Host = {.ScreenWidth = 1500, .ScreenHeight = 900},
+            .BeforeLaunch = [&](Host&) { SimConfig::Instance().SimLevelConfigs[0].InitSimTime = hour * 60; }});
+        game.Tap("BtnScheduleSystem");
+        ScrollView& rows = *SchedulePage().RowScroller;
+        const auto isInSight = [&](int shift) {
+            game.Play(1.5f);
+            const Rect view = rows.Object().Get<UiRect>()->WorldRect();
+            const Rect slot = SlotOfTerminal1(shift).Object().Get<UiRect>()->WorldRect();
+            return view.Min.y <= slot.Min.y && slot.Max.y <= view.Max.y;
+        };
+        const float offset = rows.Offset();
+        game.Tap("BtnEdit");
+        EXPECT_TRUE(isInSight(SchedulePage().CurrentSelectedRowIndex())) << hour;
+        EXPECT_EQ(rows.Offset() == offset, hour == 12);
+
+        game.Tap("BtnCloseEditWindow");
+        rows.SetPosition(1);
+        Press(game, SlotOfTerminal1(23).Object());
+        EXPECT_TRUE(isInSight(23));
+    }
 }
 
 TEST(SchedulePage, AsksBeforeEditsAreLeftBehind)

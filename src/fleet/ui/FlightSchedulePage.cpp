@@ -251,8 +251,10 @@ void FlightSchedulePage::OnSlotClick(int column, int row)
     if (SlotOf(column, row)->Selected)
         TryUnassignSlot(column, row);
     SelectTargetSlot(column, row);
-    if (!_isEditMode)
+    if (!_isEditMode) {
         SetEditMode(true);
+        BringSelectionIntoView();
+    }
 }
 
 void FlightSchedulePage::SelectTargetSlot(int column, int row)
@@ -318,10 +320,20 @@ void FlightSchedulePage::AutoSelectNextSlot()
     if (!next || !IsOnShownTabPage(next->ColumnIndex))
         return;
     SelectTargetSlot(next->ColumnIndex, next->RowIndex);
+    BringSelectionIntoView();
+}
 
+void FlightSchedulePage::BringSelectionIntoView()
+{
+    // The edit window may still be growing, and takes its room from the rows.
+    const float viewHeight =
+        RowScroller->Object().Get<UiRect>()->Height() + RectEditWindow->Height() - EditWindowExpandHeight;
+    const float rowHeight = RowScroller->Content->Height() / ShiftCount;
+    const float top = static_cast<float>(_currentSelectedRowIndex) * rowHeight - RowScroller->Offset();
+    if (top >= 0 && top + rowHeight <= viewHeight)
+        return;
     const float from = RowScroller->Position(), to = ScrollPositionOf(_currentSelectedRowIndex, /*rowsAbove=*/5);
-    if (to - from >= 0.05f || from - to >= 0.25f)
-        _scrollTween = Vary(from, to, {.Seconds = 1}, [this](float at) { RowScroller->SetPosition(at); }).For(*this);
+    _scrollTween = Vary(from, to, {.Seconds = 1}, [this](float at) { RowScroller->SetPosition(at); }).For(*this);
 }
 
 bool FlightSchedulePage::TryAssignCurrentSelectSlot(const AircraftModel& aircraft)

@@ -72,6 +72,7 @@ private:
     const FlightScheduleSlotModel* FindSlotFor(const AircraftModel& aircraft) const;
     const FlightScheduleSlotModel* FindNextSlot() const;
     void AutoSelectNextSlot();
+    void BringSelectionIntoView();
     bool TryAssignCurrentSelectSlot(const AircraftModel& aircraft);
     void TryUnassignSlot(int column, int row);
     void AskToClearTerminal(int column);
