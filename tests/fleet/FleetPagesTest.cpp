@@ -99,6 +99,14 @@ TEST(SchedulePage, SaysWhichLevelATerminalTakes)
 
     EXPECT_EQ(Schedule().GetCurrentAssignedAircraftCount(Terminal2), 0);
     EXPECT_EQ(game.Text("HintToast"), "This terminal takes aircraft from Lv.5");
+    EXPECT_EQ(game.Text("EditCellScroller/textMinLevel"), "Lv:5");
+
+    for (int levels = 0; levels < 4; ++levels)
+        Fleet().LevelUpAircraftEquipment(Aircraft(112), AircraftEquipmentType::TicketPrice, /*needCost=*/false);
+    Press(game, SchedulePage().ShiftRows[9]->Slots[0]->Object());
+    Press(game, SchedulePage().ShiftRows[9]->Slots[1]->Object());
+    game.Tap("EditCellScroller/IdleAircraft"); // those that it takes come first
+    EXPECT_EQ(Aircraft(112).AssignedTerminalId, Terminal2);
 }
 
 TEST(SchedulePage, ScrollsOnlyToAnHourThatTheEditWindowHides)

@@ -87,7 +87,8 @@ void AirRoutePage::ExitEditMode()
 
 void AirRoutePage::RefreshEditWindowScroller()
 {
-    EditWindow->Refresh(ColumnOf(_editModeSelectedInfoCell->TerminalId()) + 1);
+    const int terminalId = _editModeSelectedInfoCell->TerminalId();
+    EditWindow->Refresh(ColumnOf(terminalId) + 1, FlightScheduleManager::MinLevelRequired(terminalId));
 }
 
 void AirRoutePage::TryAssignCurrentSelectSlot(const AircraftModel& aircraft)

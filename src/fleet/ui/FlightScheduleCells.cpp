@@ -81,7 +81,7 @@ void FlightScheduleEditWindowCell::Created()
 }
 
 void FlightScheduleEditWindowCell::SetData(
-    const AircraftModel& aircraft, int selectedSpecialtyId, Handlers<const AircraftModel&>& chosen)
+    const AircraftModel& aircraft, int selectedSpecialtyId, int minLevel, Handlers<const AircraftModel&>& chosen)
 {
     _aircraft = &aircraft;
     _chosen = &chosen;
@@ -89,6 +89,10 @@ void FlightScheduleEditWindowCell::SetData(
     imgRim->SetColour(AircraftManager::GetQualityColor(aircraft.QualityType()));
     imgAircraft->SetSprite(AircraftManager::GetAircraftDefaultImage(aircraft.Id));
     textLevel->SetText(Fill("Lv:{0}", aircraft.Level()));
+    textMinLevel->SetText(Fill("Lv:{0}", minLevel));
+    const bool isRefused = aircraft.Level() < minLevel;
+    refusedGrey->Factor = isRefused ? 1 : 0;
+    objMinLevel->SetActive(isRefused);
 
     const bool suits = Suits(aircraft, selectedSpecialtyId);
     const float factor = suits ? 1 + aircraft.CurrentSpecialtyData->BuffFactor : 1;
@@ -104,14 +108,17 @@ void FlightScheduleEditWindowScroller::Created()
     grid->Init(*this);
 }
 
-void FlightScheduleEditWindowScroller::SetData(std::vector<AircraftModel*> aircraft, int selectedSpecialtyId)
+void FlightScheduleEditWindowScroller::SetData(
+    std::vector<AircraftModel*> aircraft, int selectedSpecialtyId, int minLevel)
 {
     _aircraft = std::move(aircraft);
     _selectedSpecialtyId = selectedSpecialtyId;
+    _minLevel = minLevel;
     std::ranges::sort(_aircraft, {}, [&](const AircraftModel* model) {
         const int distance =
             model->HasSpecialty() ? std::abs(model->CurrentSpecialtyData->Id - selectedSpecialtyId) : INT_MAX;
-        return std::tuple(distance, -static_cast<int>(model->QualityType()), -model->Level(), -model->Id);
+        return std::tuple(
+            distance, model->Level() < minLevel, -static_cast<int>(model->QualityType()), -model->Level(), -model->Id);
     });
     grid->Rebuild();
 }
@@ -125,7 +132,7 @@ void FlightScheduleEditWindowScroller::BringIntoView(const AircraftModel& aircra
 void FlightScheduleEditWindowScroller::Fill(GridCell& cell, int index)
 {
     static_cast<FlightScheduleEditWindowCell&>(cell).SetData(
-        *_aircraft.at(static_cast<size_t>(index)), _selectedSpecialtyId, Chosen);
+        *_aircraft.at(static_cast<size_t>(index)), _selectedSpecialtyId, _minLevel, Chosen);
 }
 
 } // namespace AppLogic

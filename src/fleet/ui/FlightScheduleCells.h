@@ -74,18 +74,20 @@ public:
 class FlightScheduleEditWindowCell final : public GridCell {
 public:
     Link<Picture> imgBg, imgRim, imgAircraft, imgSpecialtyIcon;
-    Link<GreyEffect> specialtyGrey;
-    Link<Label> textSpecialtyPercent, textLevel;
+    Link<GreyEffect> specialtyGrey, refusedGrey;
+    Link<SceneObject> objMinLevel;
+    Link<Label> textSpecialtyPercent, textLevel, textMinLevel;
     Link<Button> btnClick;
     Colour BonusColour;
 
     template <class F> void Fields(F& f)
     {
         FIELDS(f, imgBg, imgRim, imgAircraft, imgSpecialtyIcon, specialtyGrey, textSpecialtyPercent, textLevel);
-        FIELDS(f, btnClick, BonusColour);
+        FIELDS(f, refusedGrey, objMinLevel, textMinLevel, btnClick, BonusColour);
     }
 
-    void SetData(const AircraftModel& aircraft, int selectedSpecialtyId, Handlers<const AircraftModel&>& chosen);
+    void SetData(
+        const AircraftModel& aircraft, int selectedSpecialtyId, int minLevel, Handlers<const AircraftModel&>& chosen);
 
 private:
     void Created() override;
@@ -94,7 +96,8 @@ private:
     Handlers<const AircraftModel&>* _chosen = nullptr;
 };
 
-/// The aircraft that are in no hour of the schedule, those first that suit the selected terminal.
+/// The aircraft that are in no hour of the schedule, those first that suit the selected terminal. Of one specialty,
+/// those below the level that it takes come last.
 class FlightScheduleEditWindowScroller final : public Component, GridSource {
 public:
     Link<VirtualGrid> grid;
@@ -104,7 +107,7 @@ public:
 
     template <class F> void Fields(F& f) { FIELDS(f, grid, CellTemplate); }
 
-    void SetData(std::vector<AircraftModel*> aircraft, int selectedSpecialtyId);
+    void SetData(std::vector<AircraftModel*> aircraft, int selectedSpecialtyId, int minLevel);
     void BringIntoView(const AircraftModel& aircraft);
 
 private:
@@ -117,7 +120,7 @@ private:
 
     CellSize _cellSize;
     std::vector<AircraftModel*> _aircraft;
-    int _selectedSpecialtyId = 0;
+    int _selectedSpecialtyId = 0, _minLevel = 0;
 };
 
 } // namespace AppLogic

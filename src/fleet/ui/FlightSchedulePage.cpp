@@ -161,7 +161,7 @@ void FlightSchedulePage::RefreshAll()
 {
     RefreshAllRowData();
     if (_isEditMode)
-        EditWindow->Refresh(SelectedSpecialtyId());
+        EditWindow->Refresh(SelectedSpecialtyId(), SelectedMinLevel());
 }
 
 void FlightSchedulePage::RefreshAllRowData()
@@ -215,6 +215,12 @@ const FlightScheduleSlotModel* FlightSchedulePage::SlotOf(int column, int row) c
     if (!terminal || !IsInRange(terminal->SlotModelList, row))
         return nullptr;
     return &terminal->SlotModelList[static_cast<size_t>(row)];
+}
+
+int FlightSchedulePage::SelectedMinLevel() const
+{
+    const FlightSchedulePageTerminalModel* terminal = TerminalOf(_currentSelectedColumnIndex);
+    return terminal ? FlightScheduleManager::MinLevelRequired(terminal->TerminalId) : 0;
 }
 
 // Editing
@@ -341,7 +347,7 @@ bool FlightSchedulePage::TryAssignCurrentSelectSlot(const AircraftModel& aircraf
     const FlightSchedulePageTerminalModel* terminal = TerminalOf(_currentSelectedColumnIndex);
     if (!terminal)
         return false;
-    if (const int level = FlightScheduleManager::MinLevelRequired(terminal->TerminalId); aircraft.Level() < level) {
+    if (const int level = SelectedMinLevel(); aircraft.Level() < level) {
         constexpr int LevelTooLowMessageId = 4410;
         GameMessageManager::AddHintToast(
             {.Description = UiUtility::GetText("AirplaneSchedule_LevelTooLow", std::to_string(level)),

@@ -61,6 +61,7 @@ private:
     const FlightSchedulePageTerminalModel* TerminalOf(int column) const;
     const FlightScheduleSlotModel* SlotOf(int column, int row) const;
     int SelectedSpecialtyId() const { return _currentSelectedColumnIndex + 1; }
+    int SelectedMinLevel() const;
 
     // Editing
     void SetEditMode(bool isEditMode);

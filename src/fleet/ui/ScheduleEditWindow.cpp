@@ -47,14 +47,14 @@ void ScheduleEditWindow::Created()
     }
 }
 
-void ScheduleEditWindow::Refresh(int selectedSpecialtyId)
+void ScheduleEditWindow::Refresh(int selectedSpecialtyId, int minLevel)
 {
     std::vector<AircraftModel*> idle;
     App::Instance().AircraftManager().GetVudaAircraftAtCurrentLevel(idle);
     RectEmptyUnit->SetActive(idle.empty());
     EditCellScroller->Object().SetActive(!idle.empty());
     if (!idle.empty())
-        EditCellScroller->SetData(std::move(idle), selectedSpecialtyId);
+        EditCellScroller->SetData(std::move(idle), selectedSpecialtyId, minLevel);
 }
 
 } // namespace AppLogic

@@ -23,8 +23,9 @@ public:
     /// Goes on once the live schedule's changes are saved or discarded. It asks, unless there are none.
     void SettleEditsThen(std::function<void()> next) const;
 
-    /// Lists the aircraft, first those with the specialty of the terminal that is edited.
-    void Refresh(int selectedSpecialtyId);
+    /// Lists the aircraft, first those with the specialty of the terminal that is edited, and greys those that are
+    /// below the level that it takes.
+    void Refresh(int selectedSpecialtyId, int minLevel);
 
 private:
     void Created() override;
