@@ -109,6 +109,7 @@ void OfflineEarningsPageADBtn::OnStateChange(AdEventState state)
     _goLoadingAd->SetActive(state == AdEventState::SDKLoading);
     _goUseAdTickets->SetActive(state == AdEventState::AdTicket);
     _goNoAd->SetActive(state == AdEventState::NoAds);
+    _multipleNumBtnText->SetActive(state != AdEventState::SDKLoading);
     _tmpTicketLeft->SetText(TicketsText());
 }
 

@@ -56,7 +56,7 @@ public:
     template <class F> void Fields(F& f)
     {
         AdEventBtnCtrl::Fields(f);
-        FIELDS(f, _btnClick, _goNoAd, _goUseAdTickets, _goLoadingAd, _goWatchAd, _tmpTicketLeft);
+        FIELDS(f, _btnClick, _goNoAd, _goUseAdTickets, _goLoadingAd, _goWatchAd, _multipleNumBtnText, _tmpTicketLeft);
     }
 
 protected:
@@ -67,7 +67,7 @@ private:
     void OnBtnClick();
 
     Link<Button> _btnClick;
-    Link<SceneObject> _goNoAd, _goUseAdTickets, _goLoadingAd, _goWatchAd;
+    Link<SceneObject> _goNoAd, _goUseAdTickets, _goLoadingAd, _goWatchAd, _multipleNumBtnText;
     Link<Label> _tmpTicketLeft;
 };
 
