@@ -147,12 +147,11 @@ TEST(Fleet, TheRedDotFollowsWhatCanBePaidAndLeavesCargoToTheOrderBoard)
 TEST(Fleet, ANewAircraftIsHintedAtUntilTheListIsOpened)
 {
     TestGame game;
-    const auto hintComes = [&] {
-        return game.PlayUntil([&] { return !game.App().GameUIHintManager().IsOneTimeHintReady(101); }, 30);
-    };
+    const auto isHintReady = [&] { return game.App().GameUIHintManager().IsOneTimeHintReady(101); };
+    const auto hintComes = [&] { return game.PlayUntil([&] { return !isHintReady(); }, 30); };
     game.Tap("BtnAircraftSystem");
     game.Tap("AircraftListPage/BtnClose");
-    game.Play(61); // in case the first three were announced
+    ASSERT_TRUE(game.PlayUntil(isHintReady, 600)); // in case the first three were announced
     EXPECT_FALSE(hintComes());
 
     Fleet().UnlockAircraft(211);
