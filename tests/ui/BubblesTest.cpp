@@ -127,11 +127,14 @@ TEST_F(DrawnBubbles, SpeechStaysOffButtonsOnTheScreenAndSmall)
     line->SetDataDirect("What a lovely day for a flight!", SimActorLinesEmojiType::Emoji1, /*displayDuration=*/9, 0);
     Game.Play(1);
     const float width = line->Body->ScreenRect().Size().x;
-    EXPECT_GE(line->Body->ScreenRect().Min.y, button->AccelerateButton->Object().Get<UiRect>()->ScreenRect().Max.y - 1);
+    const UiRect& disc = *button->AccelerateButton->Object().Get<UiRect>();
+    const float discWidth = disc.ScreenRect().Size().x;
+    EXPECT_GE(line->Body->ScreenRect().Min.y, disc.ScreenRect().Max.y - 1);
 
     camera.DirectSet({1, 0, 12}, 6);
     Game.Step(2);
     EXPECT_NEAR(line->Body->ScreenRect().Size().x, width, 1);
+    EXPECT_NEAR(disc.ScreenRect().Size().x, discWidth, 1);
 
     camera.DirectSet(Vec3(1, 0, 12) + 1.5f * camera.Object().Right(), 6); // so that it is near the left edge
     Game.Play(1);

@@ -51,6 +51,12 @@ void CrowdInteractionBubble::Disabled()
     LeavePostponeList();
 }
 
+void CrowdInteractionBubble::UpdatePosition()
+{
+    WorldUIElement::UpdatePosition();
+    Object().SetLocalScale(Vec3(ScaleInCloseUps()));
+}
+
 void CrowdInteractionBubble::OnOpenBefore()
 {
     NeedAccelerate = false;

@@ -43,6 +43,7 @@ public:
 protected:
     void Created() override;
     void Disabled() override;
+    void UpdatePosition() override;
     void OnOpenBefore() override;
     void OnCloseBefore() override { LeavePostponeList(); }
 

@@ -18,7 +18,6 @@
 namespace AppLogic {
 namespace {
 
-constexpr float UsualView = 16; // a closer one enlarges the map, not what is said on it
 constexpr float PaperBesideTail = 56; // at least, in units of the canvas from the tail's tip
 constexpr float SideButtons = 0.12f; // of the screen's width: the main page's, on either side
 constexpr float UnitsASecond = 500; // as it makes way for a button that appears
@@ -78,14 +77,13 @@ Task<> SimActorLinesBubble::Display(std::optional<int> containerId, float displa
 void SimActorLinesBubble::UpdatePosition()
 {
     WorldUIElement::UpdatePosition();
+    Object().SetLocalScale(Vec3(_isWaiting ? 0 : ScaleInCloseUps()));
     const Camera* camera = Camera::Main();
-    const float view = camera ? camera->Lens.OrthographicSize : UsualView;
-    Object().SetLocalScale(Vec3(_isWaiting ? 0 : std::min(1.0f, view / UsualView)));
     if (!camera || _isWaiting || Host::Current().Options().Kind == HostKind::Headless)
         return;
 
     const auto screen = Vec2(camera->PixelWidth(), camera->PixelHeight());
-    const float pixelsPerUnit = screen.y / (2 * view) * Object().Scale().x;
+    const float pixelsPerUnit = screen.y / (2 * camera->Lens.OrthographicSize) * Object().Scale().x;
     const Vec2 size = Body->Size() * pixelsPerUnit;
     const Vec2 corner = Vec2(camera->WorldToScreen(Object().Position())) - Vec2(size.x / 2, 0);
 

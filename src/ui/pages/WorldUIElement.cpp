@@ -1,7 +1,10 @@
 #include "ui/pages/WorldUIElement.h"
 
+#include "platform/graphics/Camera.h"
 #include "platform/scene/SceneObject.h"
 #include "ui/pages/UIManager.h"
+
+#include <algorithm>
 
 namespace Vornet {
 
@@ -17,6 +20,13 @@ void WorldUIElement::UpdatePosition()
 {
     if (const Platform::SceneObject* target = _transFollowTarget.Get())
         Object().SetPosition(target->Position() + _offset);
+}
+
+float WorldUIElement::ScaleInCloseUps()
+{
+    constexpr float usualView = 16;
+    const Platform::Camera* camera = Platform::Camera::Main();
+    return camera ? std::min(1.0f, camera->Lens.OrthographicSize / usualView) : 1;
 }
 
 void WorldUIElement::CloseSelf()

@@ -18,6 +18,9 @@ protected:
     void Update() override { UpdatePosition(); }
     virtual void UpdatePosition();
 
+    /// For bubbles that would cover people in a close-up: from the usual view on, only the map grows.
+    static float ScaleInCloseUps();
+
     void CloseSelf(); // with its animation
 
 private:
