@@ -29,7 +29,7 @@ void RegisterSimTypes(Types& types)
         BasketballMachineFacility>();
     types.Add<CompartmentAnimController, NursingRoomAnimController, SmokingRoomAnimController,
         DanceMachineAnimController>();
-    types.Add<DayNightManager, NightLightController>();
+    types.Add<DayNightManager, NightLightController, RoomLamplight>();
     types.Add<DevZoneUpgradeTime, DevZoneUnlockProcess, DevZoneNameCanvas>();
     types.Add<SimInteractablePropConfig, SimInteractablePropContent, TrashObject, TrashBubble>();
     types.Add<AudioPlayInScene>();

@@ -2,6 +2,7 @@
 #include "platform/core/Text.h"
 #include "platform/graphics/Graphics.h"
 #include "platform/graphics/PropertyValues.h"
+#include "platform/graphics/Texture.h"
 #include "platform/tasks/Running.h"
 #include "records/GameRecord.h"
 #include "records/RecordManager.h"
@@ -241,4 +242,25 @@ TEST(DayAndNight, FollowTheClockUnlessThePlayerFixesThem)
     EXPECT_TRUE(game.TookError("DayNightSetting Out Of Range"));
     DayNightManager::SetDayNightSetting(DayNightManager::AlwaysNight);
     EXPECT_TRUE(isLitAt(12, 0));
+}
+
+TEST(DayAndNight, ARoomLightsItsGroundOnceItStands)
+{
+    TestGame game;
+    UnlockFood(game);
+    const auto lamplightOnFood = [] {
+        const PropertyValues& globals = Graphics::Current().Globals();
+        const Texture& mask = *globals.GetTexture(PropertyIdOf("_MaskMap"));
+        const Vec3 middle = Zone(Food).Controller()->Object().Position();
+        const auto texelAt = [&, half = globals.GetFloat(PropertyIdOf("_MaskHalfLength"))](
+                                 float metres) { return Truncate((metres + half) / (2 * half) * mask.Width()); };
+        return mask.Pixels()[texelAt(middle.z) * mask.Width() + texelAt(middle.x)];
+    };
+    game.Step();
+    EXPECT_EQ(lamplightOnFood(), 0);
+    Buy(game, Zone(Food));
+    game.Step();
+    EXPECT_GT(lamplightOnFood(), 200) << "while it is being built, too";
+    game.PlayUntil([] { return Zone(Food).IsOperational(); }, 60);
+    EXPECT_GT(lamplightOnFood(), 200);
 }

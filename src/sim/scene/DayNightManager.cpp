@@ -8,6 +8,7 @@
 #include "platform/graphics/Graphics.h"
 #include "platform/graphics/PropertyValues.h"
 #include "platform/graphics/Texture.h"
+#include "platform/scene/BoxShape.h"
 #include "platform/scene/SceneObject.h"
 #include "sim/SimManager.h"
 
@@ -32,6 +33,8 @@ struct Sky {
     Ref<DayNightManager> Current;
     DayNightState State = DayNightState::Undefined;
     std::vector<NightLightController*> NightLights;
+    std::vector<const RoomLamplight*> Rooms;
+    bool HaveRoomsChanged = false;
 };
 
 bool IsKnownSetting(int value)
@@ -74,6 +77,18 @@ void DayNightManager::UpdateAllNightLight()
         light->SetLightEnable(IsNight());
 }
 
+void DayNightManager::RegisterRoom(const RoomLamplight& room)
+{
+    RunState<Sky>().Rooms.push_back(&room);
+    RunState<Sky>().HaveRoomsChanged = true;
+}
+
+void DayNightManager::UnregisterRoom(const RoomLamplight& room)
+{
+    std::erase(RunState<Sky>().Rooms, &room);
+    RunState<Sky>().HaveRoomsChanged = true;
+}
+
 int DayNightManager::DayNightSettingType()
 {
     return GameSettingsPrefs::GetInt(SettingKey, FollowClock);
@@ -100,16 +115,20 @@ void DayNightManager::Created()
 void DayNightManager::OnEnterGameLevelPost()
 {
     PropertyValues& globals = Graphics::Current().Globals();
-    globals.SetTexture(MaskMap, maskMap.Get());
     globals.SetFloat(MaskHalfLength, maskHalfLength);
     globals.SetVector(MaskOffset, Vec4(WorldPosOffset, 0));
+    SpreadLamplight();
     ShowMinute(MinuteOnTheClock());
 }
 
 void DayNightManager::LateUpdate()
 {
+    if (!_shownMinute)
+        return;
+    if (RunState<Sky>().HaveRoomsChanged)
+        SpreadLamplight();
     const int setting = DayNightSettingType();
-    if (!_shownMinute || !IsKnownSetting(setting))
+    if (!IsKnownSetting(setting))
         return;
     const int minute = setting == AlwaysDay ? Noon : setting == AlwaysNight ? Midnight : MinuteOnTheClock();
     if (minute != *_shownMinute)
@@ -129,6 +148,48 @@ void DayNightManager::ShowMinute(int minuteOfDay)
     const DayNightState state = isNight ? DayNightState::Night : DayNightState::Day;
     if (std::exchange(RunState<Sky>().State, state) != state)
         UpdateAllNightLight();
+}
+
+void DayNightManager::SpreadLamplight()
+{
+    RunState<Sky>().HaveRoomsChanged = false;
+    if (!maskMap)
+        return;
+    if (!_lamplight)
+        _lamplight = std::make_unique<Texture>(maskMap->Width(), maskMap->Height(), maskMap->Format());
+    std::ranges::copy(maskMap->Pixels(), _lamplight->Pixels().begin());
+    for (const RoomLamplight* room : RunState<Sky>().Rooms) {
+        if (const BoxShape* walls = room->Object().OnSelfOrAbove<BoxShape>()) {
+            const Bounds box{walls->Centre - walls->Size / 2.0f, walls->Centre + walls->Size / 2.0f};
+            LightRoom(box.Transformed(walls->Object().ToWorld()));
+        }
+    }
+    _lamplight->Upload();
+    Graphics::Current().Globals().SetTexture(MaskMap, _lamplight.get());
+}
+
+void DayNightManager::LightRoom(const Bounds& room)
+{
+    constexpr float brightness = 0.87f * 255; // as of the rooms in `maskMap`
+    constexpr float metresBeyondWalls = 2.5f;
+
+    const float texelsPerMetre = static_cast<float>(_lamplight->Width()) / (2 * maskHalfLength);
+    const auto texelAt = [&](const Vec3& place) {
+        const Vec3 fromCorner = place - WorldPosOffset + maskHalfLength;
+        return Vec2(fromCorner.x, fromCorner.z) * texelsPerMetre;
+    };
+    const Vec2 from = texelAt(room.Min), to = texelAt(room.Max);
+    const float reach = metresBeyondWalls * texelsPerMetre;
+    const int endOfRows = std::min(_lamplight->Height(), Ceiling(to.y + reach));
+    const int endOfColumns = std::min(_lamplight->Width(), Ceiling(to.x + reach));
+    for (int y = std::max(0, Floor(from.y - reach)); y < endOfRows; ++y) {
+        for (int x = std::max(0, Floor(from.x - reach)); x < endOfColumns; ++x) {
+            const Vec2 texel = Vec2(x, y) + 0.5f;
+            const float away = glm::length(glm::max(glm::max(from - texel, texel - to), 0.0f));
+            uint8_t& light = _lamplight->Pixels()[y * _lamplight->Width() + x];
+            light = std::max(light, static_cast<uint8_t>(Truncate(brightness * Clamp01(1 - away / reach))));
+        }
+    }
 }
 
 Colour DayNightManager::EvaluateColor(float timeOfDay) const

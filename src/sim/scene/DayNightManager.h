@@ -3,14 +3,17 @@
 #include "app/Prelude.h"
 #include "platform/content/Asset.h"
 #include "platform/core/Curve.h"
+#include "platform/graphics/Geometry.h"
 #include "platform/graphics/Texture.h"
 #include "platform/scene/Component.h"
 
+#include <memory>
 #include <optional>
 
 namespace AppLogic {
 
 class NightLightController;
+class RoomLamplight;
 
 enum class DayNightState { Undefined, Day, Night };
 
@@ -22,7 +25,7 @@ public:
 
     std::vector<Colour> skyColor = std::vector<Colour>(12); // a ring over the day, from midnight
     Curve nightRatioCurve; // over the day, 0 to 1
-    AssetLink<Texture> maskMap;
+    AssetLink<Texture> maskMap; // where the night always gives way
     float maskHalfLength = 600;
     Vec3 WorldPosOffset{0};
 
@@ -40,6 +43,8 @@ public:
     static void RegisterNightLight(NightLightController& light);
     static void UnregisterNightLight(NightLightController& light);
     static void UpdateAllNightLight();
+    static void RegisterRoom(const RoomLamplight& room);
+    static void UnregisterRoom(const RoomLamplight& room);
 
     void OnEnterGameLevelPost();
     Colour EvaluateColor(float timeOfDay) const;
@@ -48,8 +53,11 @@ private:
     void Created() override;
     void LateUpdate() override;
     void ShowMinute(int minuteOfDay);
+    void SpreadLamplight();
+    void LightRoom(const Bounds& room);
 
     std::optional<int> _shownMinute; // none until the map is entered
+    std::unique_ptr<Texture> _lamplight; // `maskMap` with the rooms that stand
 };
 
 /// Lights that are on at night.
@@ -64,6 +72,12 @@ public:
 private:
     void Enabled() override { DayNightManager::RegisterNightLight(*this); }
     void Disabled() override { DayNightManager::UnregisterNightLight(*this); }
+};
+
+/// The night gives way within the `BoxShape` above it, for a room that isn't there from the start.
+class RoomLamplight final : public Component {
+    void Enabled() override { DayNightManager::RegisterRoom(*this); }
+    void Disabled() override { DayNightManager::UnregisterRoom(*this); }
 };
 
 } // namespace AppLogic
