@@ -19,6 +19,7 @@
 #include "platform/tasks/Waits.h"
 #include "progression/guides/OpeningTutorialCinematicController.h"
 #include "progression/quests/ChapterTaskManager.h"
+#include "records/RecordManager.h"
 #include "records/RecordTransaction.h"
 #include "rendering/effects/FlipBook.h"
 #include "rendering/effects/ModelHighlightPreview.h"
@@ -42,6 +43,8 @@ Task<> SimManager::EntryLevel(int levelId)
     const SimConfig& config = SimConfig::Instance();
     co_await GameAssetHelper::LoadPackage(config.SimScenePackageName(levelId)); // the old map runs on meanwhile
 
+    if (IsLevelValid())
+        RecordManager::SavePending();
     // Nothing is saved between two maps; closing this saves the new one
     RecordTransaction transaction(ETransactionName::SimEntryLevel, /*isEssential=*/true);
     if (IsLevelValid())

@@ -1,5 +1,6 @@
 #include "platform/host/Files.h"
 #include "platform/host/Workers.h"
+#include "progression/guides/TutorialManager.h"
 #include "records/RecordConfig.h"
 #include "records/RecordManager.h"
 #include "records/RecordTransaction.h"
@@ -204,6 +205,31 @@ TEST(Saving, TheLastSecondsIncomeOutlivesTheBackgroundAndClosingTheWindow)
         game.KillAndRestart();
 
         EXPECT_EQ(game.Cash(), cash) << closes;
+    }
+}
+
+TEST(Saving, IncomeFromBeforeAGuideOrAJourneyOutlivesAnEndDuringIt)
+{
+    const std::function<void()> starts[] = {
+        [] { TutorialManager::Instance().StartGuide(/*the first cargo*/ 4); },
+        [] { StartTravelTo(2); },
+    };
+    for (const auto& start : starts) {
+        for (const bool closes : {false, true}) {
+            TestGame game;
+            UnlockFood(game);
+            game.Play(40);
+            const int64_t cash = game.Cash();
+
+            start();
+            ASSERT_TRUE(game.PlayUntil([] { return !RecordManager::IsAllowSave(); }, 3));
+            if (closes)
+                game->RequestQuit();
+            game.Step();
+            game.KillAndRestart();
+
+            EXPECT_GE(game.Cash(), cash) << closes;
+        }
     }
 }
 

@@ -141,6 +141,7 @@ void TutorialManager::StartGuide(int guideId)
     const GuideInfo& guide = TutorialConfig::Instance().AllGuideInfos.At(guideId);
     EndFlowGraph();
 
+    RecordManager::SavePending(); // nothing is saved until it ends
     RecordManager::BeginTransaction(ETransactionName::Tutorial);
     _runningGuide = guideId;
     DisableGameInput(true);
