@@ -43,9 +43,11 @@ int PlayInWindow()
     }
 
     const Device device = Device::OfThisMachine();
-    const auto words = [&] { return AppLogic::FailureMessage(Host::UsersHomeFolder(), device); };
+    std::string homeFolder; // empty when it can't be made
+    const auto words = [&] { return AppLogic::FailureMessage(homeFolder, device); };
     std::string message;
     try {
+        homeFolder = Host::UsersHomeFolder();
         const std::optional<std::string> failure = RunGameInWindow();
         if (!failure)
             return 0;
@@ -96,14 +98,21 @@ int PlayOffscreen(const std::function<void(AppLogic::Playthrough&)>& script)
     return errors == 0 ? 0 : 1;
 }
 
+std::string WhereTheSaveLies()
+try {
+    return fmt::format("Its save lies in {}/data/Save.", Host::UsersHomeFolder());
+} catch (const std::exception& error) {
+    return error.what();
+}
+
 int PrintHelp(const char* program)
 {
     fmt::print(
         "{}\n"
-        "Without arguments the game opens in a window. Its save lies in {}/data/Save.\n"
+        "Without arguments the game opens in a window. {}\n"
         "With --offscreen a new game plays by itself for a minute, or for MINUTES, and on to the next\n"
         "flight, and leaves pictures in {}/. With --tour it plays for days, and fails unless it meets every feature.\n",
-        fmt::format(Usage, program), Host::UsersHomeFolder(), PictureFolder);
+        fmt::format(Usage, program), WhereTheSaveLies(), PictureFolder);
     return 0;
 }
 

@@ -46,6 +46,13 @@ TEST(Files, AFolderThatHoldsAHomeIsNeverWiped)
     unsetenv("HOME");
 }
 
+TEST(Files, AHomeThatCannotBeMadeIsNamed)
+{
+    unsetenv("XDG_DATA_HOME");
+    setenv("HOME", "/dev/null", 1);
+    EXPECT_THAT(&Host::UsersHomeFolder, testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("/dev/null")));
+}
+
 TEST(Preferences, SurviveAKillAndTheDeletionOfTheProfile)
 {
     TestHost host;

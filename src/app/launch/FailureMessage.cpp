@@ -12,10 +12,12 @@ namespace {
 bool ReadsChinese(const std::string& homeFolder, const Device& device)
 {
     std::string chosen;
-    Guarded("reading the language", [&] {
-        Workers workers(Workers::Mode::InsideCall);
-        chosen = Preferences(homeFolder, workers).GetText("settings_LocalizationHelper.CurrentLanguage");
-    });
+    if (!homeFolder.empty()) {
+        Guarded("reading the language", [&] {
+            Workers workers(Workers::Mode::InsideCall);
+            chosen = Preferences(homeFolder, workers).GetText("settings_LocalizationHelper.CurrentLanguage");
+        });
+    }
     if (!chosen.empty())
         return chosen.starts_with("zh");
 

@@ -19,6 +19,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/tasks/Running.h"
 
+#include <SDL_error.h>
 #include <SDL_filesystem.h>
 
 #include <algorithm>
@@ -33,7 +34,7 @@ Host* current = nullptr;
 std::string TakeFolder(char* fromSdl)
 {
     if (!fromSdl)
-        throw std::runtime_error("The system doesn't say where the game's folders lie");
+        throw std::runtime_error(std::string("The system gives the game no folder: ") + SDL_GetError());
     std::string folder = fromSdl;
     SDL_free(fromSdl);
     folder.pop_back(); // the closing separator
