@@ -7,6 +7,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
+#include <span>
 #include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -16,21 +18,19 @@ namespace {
 using Pace::Evening;
 using Pace::Milestone;
 
+/// Luck decides when a newcomer's first aircraft come, so the first day takes many of them.
+constexpr int FirstDays = 24, LongCareers = 3;
+
 /// Where one newcomer has stood at the times of both plans.
 struct Career {
     std::array<Milestone, Pace::Plan.size()> Minutes;
-    std::array<Evening, Pace::PlanOfDays.size()> Days;
+    std::array<Evening, Pace::PlanOfDays.size()> Days; // in a long career
     bool HasNoError;
 };
-using Careers = std::array<Career, 3>;
+using Careers = std::array<Career, FirstDays>;
 
-void PlayThreeWeeks(int seed, Career& career)
+void PlayThreeWeeks(TestGame& game, AppLogic::Playthrough& play, Career& career)
 {
-    TestGame game({.Host = {.Seed = seed}, .WaitsForLaunch = false, .IsNewcomer = true, .HasGiftPopUps = true});
-    AppLogic::Playthrough play;
-    const auto playTo = [&](int minute) { play.PlayToMinute(minute); };
-    std::ranges::copy(Pace::Measure(play.Player(), Pace::Plan.back().Minute, playTo), career.Minutes.begin());
-
     career.Days = Pace::PlanOfDays;
     for (Evening& evening : career.Days) {
         play.PlayToEndOfDay(evening.Day);
@@ -38,6 +38,16 @@ void PlayThreeWeeks(int seed, Career& career)
         evening.Map = game.App().SimManager().TargetLevelId();
         evening.SeasonLevel = game.App().BattlePassManager().GetCurrBattlePassLevel();
     }
+}
+
+void PlayCareer(int seed, Career& career)
+{
+    TestGame game({.Host = {.Seed = seed}, .WaitsForLaunch = false, .IsNewcomer = true, .HasGiftPopUps = true});
+    AppLogic::Playthrough play;
+    const auto playTo = [&](int minute) { play.PlayToMinute(minute); };
+    std::ranges::copy(Pace::Measure(play.Player(), Pace::Plan.back().Minute, playTo), career.Minutes.begin());
+    if (seed <= LongCareers)
+        PlayThreeWeeks(game, play, career);
     career.HasNoError = game.Errors().empty();
 }
 
@@ -48,7 +58,7 @@ Careers PlaySideBySide()
     Careers& careers = *new (shared) Careers{};
     for (int seed = 1; Career & career : careers) {
         if (fork() == 0) {
-            PlayThreeWeeks(seed, career);
+            PlayCareer(seed, career);
             _exit(0);
         }
         ++seed;
@@ -57,17 +67,28 @@ Careers PlaySideBySide()
     return careers;
 }
 
-/// Of the seeds' median, over all rows of a plan.
+double Mean(const std::vector<double>& figures)
+{
+    return std::reduce(figures.begin(), figures.end()) / static_cast<double>(figures.size());
+}
+
+double Median(std::vector<double> figures)
+{
+    std::ranges::sort(figures);
+    return figures[figures.size() / 2];
+}
+
+/// Over all rows of a plan.
 template <class Plan, class Row>
-double LargestMiss(const Careers& careers, Plan Career::* reached, const Plan& plan, double Row::* figure)
+double LargestMiss(std::span<const Career> careers, Plan Career::* reached, const Plan& plan, double Row::* figure,
+    const auto& typical)
 {
     double miss = 0;
     for (size_t row = 0; row < plan.size(); ++row) {
         std::vector<double> figures;
         for (const Career& career : careers)
             figures.push_back((career.*reached)[row].*figure);
-        std::ranges::sort(figures);
-        miss = std::max(miss, std::abs(figures[figures.size() / 2] / (plan[row].*figure) - 1));
+        miss = std::max(miss, std::abs(typical(figures) / (plan[row].*figure) - 1));
     }
     return miss;
 }
@@ -81,13 +102,14 @@ void ThreeWeeks(benchmark::State& state)
         if (!std::ranges::all_of(careers, &Career::HasNoError))
             state.SkipWithError("A game has logged an error, or has not reached its end");
 
+        const std::span<const Career> longCareers = std::span(careers).first<LongCareers>();
         const auto inMinutes = [&](const std::string& what, double Milestone::* figure) -> Bench::Row {
             return {"Two hours of play, largest miss of the planned " + what,
-                LargestMiss(careers, &Career::Minutes, Pace::Plan, figure), "of it", Pace::Tolerance};
+                LargestMiss(careers, &Career::Minutes, Pace::Plan, figure, Mean), "of it", Pace::Tolerance};
         };
         const auto inDays = [&](const std::string& what, double Evening::* figure) -> Bench::Row {
             return {"Three weeks of visits, largest miss of the planned " + what,
-                LargestMiss(careers, &Career::Days, Pace::PlanOfDays, figure), "of it", Pace::Tolerance};
+                LargestMiss(longCareers, &Career::Days, Pace::PlanOfDays, figure, Median), "of it", Pace::Tolerance};
         };
         Misses = {inMinutes("levels bought", &Milestone::LevelsBought), inMinutes("stars", &Milestone::Stars),
             inMinutes("income a minute", &Milestone::IncomePerMinute), inMinutes("aircraft", &Milestone::Aircraft),
