@@ -159,7 +159,6 @@ void App::Paused(bool paused)
     if (_initCompleted && paused) {
         AnalyticsManager::OnGameExit();
         SimManager().StampLastUpdate();
-        FlightScheduleManager().ApplyUnsavedEdits(); // the game may be closed from here, with the schedule open
         RecordManager::SavePending();
     } else if (_initCompleted) {
         _isFirstFrameAppBack = true;

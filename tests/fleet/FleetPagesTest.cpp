@@ -230,6 +230,23 @@ TEST(SchedulePage, WhatItShowsFliesWhateverPageTakesOver)
     }
 }
 
+TEST(SchedulePage, StillDiscardsEditsAfterTheGameWasMinimised)
+{
+    TestGame game({.Save = "ten-minutes"});
+    game.Tap("BtnScheduleSystem");
+    game.Tap("BtnEdit");
+    game.Tap("EditCellScroller/IdleAircraft");
+    const int hour = Aircraft(121).AssignedScheduleIndex;
+
+    game.StayInBackground(10);
+    game.Tap("FlightSchedulePage/BtnClose");
+    game.Tap("MessageDialogPage/CancelButton");
+
+    EXPECT_FALSE(Aircraft(121).AssignedTerminalId);
+    game.KillAndRestart();
+    EXPECT_FALSE(Schedule().TryGetTerminalSchedule(Terminal1, hour));
+}
+
 TEST(SchedulePage, AsksBeforeItLeadsToTheBoxes)
 {
     TestGame game({.Save = "ten-minutes"});

@@ -121,6 +121,7 @@ private:
     int CommittedAircraftId(int simLevelId, int terminalId, int shiftIndex) const;
     const AircraftModel* ScheduledAircraft(int terminalId, int shiftIndex) const;
     void BuildScheduleModel();
+    void CopyLiveScheduleTo(ScheduleTables& tables) const;
     void SetShift(TerminalData& terminal, int shiftIndex, int aircraftId);
     void UpdateCanAssignHint() const;
 

@@ -46,8 +46,13 @@ void FlightScheduleManager::Load(const GameRecord& record)
 
 void FlightScheduleManager::Save(GameRecord& record)
 {
+    // With what the page shows: the game may be closed from here. The player may still discard it.
+    auto archives = _simLevelFlightScheduleArchives;
+    if (_currentSimLevelScheduleModel.IsAlteredButNotSaved)
+        CopyLiveScheduleTo(archives[_currentSimLevelScheduleModel.BelongedSimLevelId]);
+
     std::map<int, SimLevelFlightScheduleRecord> maps;
-    for (const auto& [simLevelId, tables] : _simLevelFlightScheduleArchives) {
+    for (const auto& [simLevelId, tables] : archives) {
         std::map<int, TerminalFlightScheduleRecord> terminals;
         for (const auto& [terminalId, table] : tables)
             terminals[terminalId].ScheduleTable = table;
@@ -146,12 +151,28 @@ bool FlightScheduleManager::UnassignAllAircraftInTerminal(int terminalId)
 
 void FlightScheduleManager::SetShift(TerminalData& terminal, int shiftIndex, int aircraftId)
 {
+    RecordTransaction transaction(ETransactionName::FlightScheduleTableChange, /*isEssential=*/false);
     const int oldId = std::exchange(terminal.ScheduleTable[static_cast<size_t>(shiftIndex)], aircraftId);
     if (AircraftModel* old = Fleet().GetAircraftModel(oldId))
         old->UpdateScheduleAssignState(std::nullopt, -1);
     if (AircraftModel* aircraft = Fleet().GetAircraftModel(aircraftId))
         aircraft->UpdateScheduleAssignState(terminal.TerminalId, shiftIndex);
     _currentSimLevelScheduleModel.IsAlteredButNotSaved = true;
+}
+
+void FlightScheduleManager::CopyLiveScheduleTo(ScheduleTables& tables) const
+{
+    const SimLevelScheduleModel& model = _currentSimLevelScheduleModel;
+    for (const TerminalData& terminal : model.TerminalDataInSimLevel) {
+        std::vector<int>& table = tables[terminal.TerminalId];
+        table.resize(std::max(table.size(), terminal.ScheduleTable.size()), NoAircraft); // a longer one keeps its tail
+        for (int shift = 0; shift < ScheduleShiftCount; ++shift) {
+            // An hour that the player left alone may hold an aircraft that this build doesn't know
+            const int aircraftId = terminal.ScheduleTable[static_cast<size_t>(shift)];
+            if (aircraftId != CommittedAircraftId(model.BelongedSimLevelId, terminal.TerminalId, shift))
+                table[static_cast<size_t>(shift)] = aircraftId;
+        }
+    }
 }
 
 void FlightScheduleManager::ApplyCurrentLevelScheduleToArchive()
@@ -161,20 +182,9 @@ void FlightScheduleManager::ApplyCurrentLevelScheduleToArchive()
         return;
     {
         RecordTransaction transaction(ETransactionName::FlightScheduleTableChange, /*isEssential=*/true);
-        ScheduleTables& tables = _simLevelFlightScheduleArchives[model.BelongedSimLevelId];
-        for (const TerminalData& terminal : model.TerminalDataInSimLevel) {
-            std::vector<int>& table = tables[terminal.TerminalId];
-            table.resize(
-                std::max(table.size(), terminal.ScheduleTable.size()), NoAircraft); // a longer one keeps its tail
-            for (int shift = 0; shift < ScheduleShiftCount; ++shift) {
-                // An hour that the player left alone may hold an aircraft that this build doesn't know
-                const int aircraftId = terminal.ScheduleTable[static_cast<size_t>(shift)];
-                if (aircraftId != CommittedAircraftId(model.BelongedSimLevelId, terminal.TerminalId, shift))
-                    table[static_cast<size_t>(shift)] = aircraftId;
-            }
-        }
+        CopyLiveScheduleTo(_simLevelFlightScheduleArchives[model.BelongedSimLevelId]);
+        model.IsAlteredButNotSaved = false;
     }
-    model.IsAlteredButNotSaved = false;
     MessageSystem::Send(FlightScheduleChangeEvent{});
     UpdateCanAssignHint();
 }
@@ -188,9 +198,11 @@ void FlightScheduleManager::ApplyUnsavedEdits()
 void FlightScheduleManager::ResetScheduleFormArchive()
 {
     SimLevelScheduleModel& model = _currentSimLevelScheduleModel;
+    std::optional<RecordTransaction> transaction; // the last save may hold what is discarded
+    if (std::exchange(model.IsAlteredButNotSaved, false))
+        transaction.emplace(ETransactionName::FlightScheduleTableChange, /*isEssential=*/true);
     for (TerminalData& terminal : model.TerminalDataInSimLevel)
         SyncSingleTerminalScheduleArchive(model.BelongedSimLevelId, terminal.TerminalId, terminal.ScheduleTable);
-    model.IsAlteredButNotSaved = false;
     UpdateAllAircraftAssignState();
     UpdateCanAssignHint();
 }
