@@ -40,7 +40,7 @@ void GoodsUIContainer_Pack::ShowDetails(const GoodsItemModel& goods)
     const AssetPathRef* picture = ShopUIConfig::Instance().GoodsItemPopPageMainIconDict.Find(goods.Id());
     imgContent->SetSprite(picture ? picture->FindGameAsset<Sprite>() : RewardLook::Of(rewards.at(0)).Icon);
     if (Contents)
-        RewardCell::ShowAll(*Contents, rewards);
+        RewardCell::ShowAll(*Contents, rewards, RewardState::Sold);
 
     if (textLeft) {
         const bool isCounted = goods.Info.Quantity > 0 && goods.IsAvailable();

@@ -184,6 +184,15 @@ TEST(Offers, ShowThemselvesWaitAtTheSideAndLeaveOnceBought)
     EXPECT_FALSE(game.IsShown("CoreShopPackContainer/IconButton"));
 }
 
+TEST(Offers, AnAircraftIsNoRefundOnThePageThatHasJustSoldIt)
+{
+    TestGame game({.HasGiftPopUps = true});
+    game.ReachRating(70); // it is offered
+    game.Tap("GoodsItemPopCommomPage/btnPurchase");
+    game.Tap("BtnPhoneAccept");
+    EXPECT_TRUE(game.IsShown("GoodsItemPopCommomPage/_aircraft"));
+}
+
 TEST(Offers, OneThatIsBoughtWhileItWaitsStaysAway)
 {
     TestGame game;

@@ -15,7 +15,8 @@ namespace AppLogic {
 
 static RewardLook LookOf(const Reward& reward, RewardState state)
 {
-    return state == RewardState::Claimed ? RewardLook::Of(reward) : RewardLook::OfPayment(reward);
+    const bool staysWhatItWas = state == RewardState::Claimed || state == RewardState::Sold;
+    return staysWhatItWas ? RewardLook::Of(reward) : RewardLook::OfPayment(reward);
 }
 
 static void ShowLook(const RewardLook& look, RewardState state, Picture& icon, Label& value)

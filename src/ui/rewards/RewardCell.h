@@ -16,7 +16,8 @@ class CellList;
 class CountDown;
 enum class AdEventState;
 
-enum class RewardState { Shown, Locked, Claimable, Claimed };
+/// A pack is `Sold` with what it holds: nobody who owns its aircraft can buy it, but its buyer owns it at once.
+enum class RewardState { Shown, Sold, Locked, Claimable, Claimed };
 
 /// A reward of any kind on a tile that says whether it can be had.
 class RewardCell final : public Component {
