@@ -13,7 +13,10 @@ TEST(Window, ClosesInOrderWithTheTerminalThatItWasStartedFrom)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     TestHost host({.Kind = HostKind::Window});
-    host->FrameLoop().InsertAfter(Phase::Update, "Terminal", [] { std::raise(SIGHUP); });
+    host->FrameLoop().InsertAfter(Phase::Update, "Terminal", [] {
+        std::raise(SIGPIPE); // nobody reads the log any more
+        std::raise(SIGHUP);
+    });
 
     RunInWindow(*host);
 

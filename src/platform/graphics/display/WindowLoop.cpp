@@ -118,9 +118,11 @@ private:
     Display& _display;
 };
 
-/// As by the window's cross. Under `nohup`, which has the signal ignored, the game stays.
-void QuitWhenTheTerminalCloses()
+/// When the terminal closes, the game quits as by the window's cross. Under `nohup`, which has the signal ignored, it
+/// stays. And it stays when only the reader of its log has gone.
+void HeedTheTerminal()
 {
+    std::signal(SIGPIPE, SIG_IGN);
     if (std::signal(SIGHUP, SIG_IGN) != SIG_IGN)
         std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }); // SDL answers with `SDL_QUIT`
 }
@@ -135,7 +137,7 @@ int RunInWindow(Host& host)
     if (!graphics.OpenedDisplay())
         throw std::logic_error("This host has no window");
     WindowEvents events(host, *graphics.OpenedDisplay());
-    QuitWhenTheTerminalCloses();
+    HeedTheTerminal();
 
     auto nextFrame = SteadyClock::now();
     while (!host.HasQuit()) {
