@@ -409,6 +409,20 @@ TEST(FleetList, MakesWayForALowerSheetAndIsFoundAsItWasLeft)
     }
 }
 
+TEST(AircraftInfo, StillLeafsThroughTheFleetOnceALowerSheetHasClosedItsList)
+{
+    TestGame game;
+    OpenFirstAircraft(game);
+    game.Tap("editScheduleBtn");
+    game.Tap("powerAddBtn");
+    game.Play(1);
+    game.PressBack();
+
+    game.Tap("btnNextAircraft");
+    game.Tap("AircraftInfoPage/BtnClose");
+    EXPECT_TRUE(game.IsIn(AppStateId::Sim_AircraftListPage));
+}
+
 TEST(AircraftInfo, TakesItsHelpAlongWhenAnotherPageTakesOver)
 {
     TestGame game;

@@ -39,6 +39,9 @@ AircraftModel* AircraftInfoPageState::UIFocusAircraft() const
 void AircraftInfoPageState::OnActive(Activation& activation)
 {
     _aircraft = activation.Param<StateParam>().Aircraft;
+    // The page leafs through the list below it, which a lower sheet may have closed.
+    if (activation.FromRevert && StateMachine().IsInStateStack(AppStateId::Sim_AircraftListPage))
+        UIManager::Instance().TryOpenPage(UIPageId::AircraftListPage, /*needAnim=*/false);
     UIPage& page = UIManager::Instance().OpenPage(UIPageId::AircraftInfoPage, /*needAnim=*/!activation.FromRevert);
     page.As<AircraftInfoPage>().SetData(*_aircraft);
     App::Instance().AircraftManager().SetAircraftInfoChecked(_aircraft->Id);
