@@ -423,6 +423,22 @@ TEST(AircraftInfo, StillLeafsThroughTheFleetOnceALowerSheetHasClosedItsList)
     EXPECT_TRUE(game.IsIn(AppStateId::Sim_AircraftListPage));
 }
 
+TEST(AircraftInfo, LeadsToTheFlightOfTheAircraftThatItShowsAndBackToIt)
+{
+    TestGame game;
+    Schedule().AssignAircraftToScheduleTable(111, Terminal1, 5);
+    Schedule().AssignAircraftToScheduleTable(112, Terminal1, 13);
+    Schedule().ApplyCurrentLevelScheduleToArchive();
+    OpenFirstAircraft(game);
+    game.Tap("btnNextAircraft");
+    EXPECT_EQ(game.Text("departureTimeText"), "Departs 13:00");
+
+    game.Tap("flightInfoBtn");
+    EXPECT_EQ(SchedulePage().CurrentSelectedRowIndex(), 13);
+    game.PressBack();
+    EXPECT_EQ(game.Text("departureTimeText"), "Departs 13:00");
+}
+
 TEST(AircraftInfo, TakesItsHelpAlongWhenAnotherPageTakesOver)
 {
     TestGame game;

@@ -191,6 +191,7 @@ void AircraftInfoPage::BindSwitchButton(Button& button, int step)
             {.Seconds = 0.5f, .Shape = &_curveSwitchBtnAnim});
         if (AircraftModel* neighbour = Neighbour(step)) {
             _selectedEquipment.reset();
+            AircraftInfoPageState::Get().LeafTo(*neighbour);
             SetData(*neighbour);
         }
     });

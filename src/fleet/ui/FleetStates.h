@@ -18,8 +18,9 @@ public:
     static AircraftInfoPageState& Get();
     const std::type_info* StateParamType() const override { return &typeid(StateParam); }
 
-    /// The aircraft that the state was entered with, for as long as its page shows or lies below another.
+    /// The aircraft on its page, for as long as that shows or lies below another.
     AircraftModel* UIFocusAircraft() const;
+    void LeafTo(AircraftModel& aircraft) { _aircraft = &aircraft; }
 
     void OnBtnClickEditFlightSchedule();
     void OnBtnUnlockClick() { JumpToGachaSystem(); }
