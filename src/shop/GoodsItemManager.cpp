@@ -5,6 +5,7 @@
 #include "app/ads/AdEventManager.h"
 #include "app/utility/ConditionUtility.h"
 #include "config/TableManager.h"
+#include "fleet/AircraftEvents.h"
 #include "framework/time/AppTimeUtil.h"
 #include "platform/core/Log.h"
 #include "records/GameRecord.h"
@@ -24,6 +25,8 @@ void GoodsItemManager::Init()
     _subscriptions.Add<ShopPackPushTimingEvent>(
         [this](const ShopPackPushTimingEvent& e) { OnPushTiming(e.PushTimingTypeId); });
     _subscriptions.Add<AdWatchedEvent>([this] { OnAdWatched(); });
+    _subscriptions.Add<AircraftUnlockEvent>(
+        [] { MessageSystem::Send(ExtPackContainerUpdateEvent{}); }); // its pack is off sale
 }
 
 void GoodsItemManager::Update()

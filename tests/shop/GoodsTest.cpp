@@ -1,5 +1,6 @@
 #include "app/sdk/SdkStoreManager.h"
 #include "app/states/SimLevelSwitchState.h"
+#include "fleet/AircraftManager.h"
 #include "records/GameRecord.h"
 #include "shop/GoodsItemManager.h"
 #include "shop/IAPManager.h"
@@ -191,6 +192,18 @@ TEST(Offers, AnAircraftIsNoRefundOnThePageThatHasJustSoldIt)
     game.Tap("GoodsItemPopCommomPage/btnPurchase");
     game.Tap("BtnPhoneAccept");
     EXPECT_TRUE(game.IsShown("GoodsItemPopCommomPage/_aircraft"));
+}
+
+TEST(Offers, OneOfAnAircraftLeavesOnceThePlayerHasItFromElsewhere)
+{
+    TestGame game({.HasGiftPopUps = true});
+    game.ReachRating(70);
+    game.Tap("GoodsItemPopCommomPage/BtnClose");
+    EXPECT_TRUE(game.IsShown("CoreShopPackContainer/IconButton"));
+
+    game.App().AircraftManager().UnlockAircraft(412);
+
+    EXPECT_FALSE(game.IsShown("CoreShopPackContainer/IconButton"));
 }
 
 TEST(Offers, OneThatIsBoughtWhileItWaitsStaysAway)
