@@ -70,7 +70,7 @@ std::string AdditionalFeaturePopPage::GainText(GameAdditionalFeatureId featureId
     case GameAdditionalFeatureId::ExtraCrowdActor:
         return UiUtility::GetText("Ad_Crowd_Txt_Function", config.ExtraCrowdNum);
     case GameAdditionalFeatureId::ExtraBattlePassStar:
-        return fmt::format("+{}%", config.BattlePassStarDropFactor * 100);
+        return fmt::format("+{}%", (config.BattlePassStarDropFactor - 1) * 100);
     case GameAdditionalFeatureId::FreeCheat: {
         const GachaPoolModelV2* pool = App::Instance().GachaManagerV2().GetFirstGachaPoolModel();
         return pool ? fmt::format("{}/{}", pool->AdsPayTimesLeft(), pool->Info.AdsPayMaxTimes) : "";
