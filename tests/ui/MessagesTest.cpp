@@ -4,6 +4,7 @@
 #include "framework/messages/MessageSystem.h"
 #include "platform/host/Clock.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/UiRect.h"
 #include "platform/ui/text/Label.h"
 #include "progression/guides/TutorialManager.h"
 #include "shop/ShopUIConfig.h"
@@ -85,6 +86,8 @@ TEST(MessageBars, WaitForAFreeBarAndAreDiscardedWhileTheMainPageIsAway)
     for (const int amount : {10, 20, 30, 4000})
         MessageSystem::Send(TipSettlementEvent{amount});
     EXPECT_THAT(ShownTips(game), ElementsAre("10", "20", "30"));
+    EXPECT_GE(Ui::Find("bulletBarListTips")->Get<UiRect>()->Position().y, Ui::Find("Foot")->Get<UiRect>()->Size().y)
+        << "the quest entry covers them";
     game.Play(3);
     EXPECT_THAT(ShownTips(game), ElementsAre("4,000"));
 
