@@ -95,16 +95,15 @@ TEST(Rewards, AnOwnedAircraftIsShownAsTheFragmentsThatItPaysUntilItIsClaimed)
     EXPECT_TRUE(game.IsShown("Piece/_aircraft"));
 }
 
-TEST(Rewards, TheirVideoSignFollowsWhatWouldBeTaken)
+TEST(Rewards, TheirSignSaysWhetherAVideoOrATicketIsTaken)
 {
     TestGame game;
+    auto& cell = Lay<RewardCell>(game, "ui/RewardCell");
     const auto sign = [&] {
-        game.Step();
+        cell.Show(GameCurrencyNum{Diamond, 5}, RewardState::Claimable, AdEventId::GrowthFundClaim);
         return game.IsShown("Piece/_video") ? Ui::Find("Piece/_video")->Get<Picture>()->OwnSprite() : nullptr;
     };
     game.SetBalance(AdTicket, 1);
-    Lay<RewardCell>(game, "ui/RewardCell")
-        .Show(GameCurrencyNum{Diamond, 5}, RewardState::Claimable, AdEventId::GrowthFundClaim);
     EXPECT_EQ(sign(), GameAssetHelper::FindAsset<Sprite>("pictures/pages/badge-ticket"));
     game.SetBalance(AdTicket, 0);
     EXPECT_EQ(sign(), GameAssetHelper::FindAsset<Sprite>("pictures/pages/badge-video"));

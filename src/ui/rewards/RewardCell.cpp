@@ -49,16 +49,10 @@ void RewardCell::Show(const Reward& reward, RewardState state, std::optional<AdE
         _ground->SetSprite(isAircraft ? AircraftManager::GetAircraftListCellBg(*look.Quality) : _plainGround.Get());
     _lock->SetActive(state == RewardState::Locked);
     _check->SetActive(state == RewardState::Claimed);
-    _placement = state == RewardState::Claimed ? std::nullopt : placement;
-    Update();
-}
 
-void RewardCell::Update()
-{
-    const AdEventState payment =
-        _placement ? App::Instance().AdEventManager().GetAdEventState(*_placement) : AdEventState::NoAds;
-    if (std::exchange(_shownPayment, payment) == payment)
-        return;
+    const AdEventState payment = placement && state != RewardState::Claimed
+        ? App::Instance().AdEventManager().GetAdEventState(*placement)
+        : AdEventState::NoAds;
     _video->Object().SetActive(payment != AdEventState::NoAds);
     _video->SetSprite((payment == AdEventState::AdTicket ? _ticketSign : _videoSign).Get());
 }

@@ -14,7 +14,6 @@ namespace AppLogic {
 
 class CellList;
 class CountDown;
-enum class AdEventState;
 
 /// A pack is `Sold` with what it holds: nobody who owns its aircraft can buy it, but its buyer owns it at once.
 enum class RewardState { Shown, Sold, Locked, Claimable, Claimed };
@@ -35,15 +34,11 @@ public:
     static void ShowAll(CellList& list, const Rewards& rewards, RewardState state = RewardState::Shown);
 
 private:
-    void Update() override;
-
     Link<Picture> _ground, _icon, _aircraft, _quality, _video;
     Link<Label> _value, _minutes;
     Link<SceneObject> _lock, _check;
     AssetLink<Sprite> _plainGround, _claimableGround, _claimedGround, _videoSign, _ticketSign;
     bool _namesAircraft = false;
-    std::optional<AdEventId> _placement; // until it is claimed
-    std::optional<AdEventState> _shownPayment;
 };
 
 /// A reward with what it is for, and at the right its button, the time to wait for it, or a check.
