@@ -63,7 +63,7 @@ public:
         FIELDS(f, RectPurchaseHintUnit, TextPurchaseHintUnit, BtnPurchase);
     }
 
-    bool OnMobileNativeBackEvent() override { return false; }
+    bool OnMobileNativeBackEvent() override { return false; } // on purpose: only its own buttons close it
 
 private:
     void Created() override;
