@@ -2,6 +2,7 @@
 
 #include "app/App.h"
 #include "app/pages/TopInfoPage.h"
+#include "fleet/flights/FlightScheduleManager.h"
 #include "gacha/GachaSystemState.h"
 #include "liveops/battlepass/BattlePassManager.h"
 #include "liveops/growthfund/GrowthFundManager.h"
@@ -46,7 +47,9 @@ constexpr FeaturePage Rows[] = {
     {.State = Id::Sim_AircraftListPage, .Page = Page::AircraftListPage, .Bar = TopBar::Centred,
         .StaysWhileCovered = true},
     {.State = Id::Sim_FlightScheduleState, .Page = Page::FlightSchedulePage, .Bar = TopBar::OpenAnimatedIfClosed,
-        .StaysWhileCovered = true},
+        .StaysWhileCovered = true,
+        // Only the page's own ways out ask. Whoever leaves by another expects what it showed to fly
+        .OnLeave = [] { Game().FlightScheduleManager().ApplyUnsavedEdits(); }},
     {.State = Id::Sim_DataStatisticsState, .Page = Page::DataStatisticsPage, .Bar = TopBar::Open,
         .AlsoCloses = {Page::DataStatisticsPopTipsPage}},
     {.State = Id::OfflineEarningsState, .Page = Page::OfflineEarningsPage,

@@ -77,15 +77,12 @@ void AircraftListPageState::OnActive(Activation& activation)
 {
     if (!activation.FromRevert)
         _lastDataIndex = 0;
-    if (AircraftListPage* covered = AircraftListPage::IfOpen()) {
-        covered->RefreshData();
-    } else {
-        UIManager::Instance().OpenPage(
-            UIPageId::AircraftListPage, /*needAnim=*/true, /*isModal=*/false, [&](UIPage& page) {
-                if (!activation.FromRevert)
-                    page.As<AircraftListPage>().StartOver();
-            });
-    }
+    const auto prepare = [&](UIPage& page) {
+        if (!activation.FromRevert)
+            page.As<AircraftListPage>().StartOver();
+    };
+    if (!UIManager::Instance().TryOpenPage(UIPageId::AircraftListPage, /*needAnim=*/true, /*isModal=*/false, prepare))
+        AircraftListPage::IfOpen()->RefreshData();
     AircraftListPage::IfOpen()->JumpToGridYIndex(_lastDataIndex);
     FeaturePageState::OnActive(activation);
     App::Instance().AircraftManager().CloseUIHintState();
@@ -122,21 +119,6 @@ void FlightScheduleState::OnActive(Activation& activation)
         });
     }
     FeaturePageState::OnActive(activation);
-}
-
-// Whoever has left by another way than the page's own hasn't been asked, and expects what it showed to fly.
-void FlightScheduleState::OnDeactivate(AppState& targetState)
-{
-    FeaturePageState::OnDeactivate(targetState);
-    if (!StateMachine().IsInStateStack(StateId()))
-        App::Instance().FlightScheduleManager().ApplyUnsavedEdits();
-}
-
-void FlightScheduleState::OnRemoveFromStack(StateParamBase* previousStateParam)
-{
-    FeaturePageState::OnRemoveFromStack(previousStateParam);
-    if (!IsActive())
-        App::Instance().FlightScheduleManager().ApplyUnsavedEdits();
 }
 
 void FlightScheduleState::OnBtnSlotClick(AircraftModel& aircraft)

@@ -57,8 +57,6 @@ public:
 
 private:
     void OnActive(Activation& activation) override;
-    void OnDeactivate(AppState& targetState) override;
-    void OnRemoveFromStack(StateParamBase* previousStateParam) override;
 };
 
 } // namespace AppLogic
