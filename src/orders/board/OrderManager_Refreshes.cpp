@@ -6,6 +6,7 @@
 #include "records/RecordTransaction.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace AppLogic {
 
@@ -55,14 +56,11 @@ void OrderManager::RefreshOrders(int& countToday)
 {
     RecordTransaction transaction(ETransactionName::OrderRefresh, /*isEssential=*/true);
     CountUp(countToday);
+    auto waiting = std::views::filter(_slotModels, CanBeExchanged);
     std::vector<int> seen; // what waited, and what has come instead
-    for (const OrderSlotModel& slot : _slotModels) {
-        if (CanBeExchanged(slot))
-            seen.push_back(slot.Order->OrderId);
-    }
-    for (const OrderSlotModel& slot : _slotModels) {
-        if (!CanBeExchanged(slot))
-            continue;
+    for (const OrderSlotModel& slot : waiting)
+        seen.push_back(slot.Order->OrderId);
+    for (const OrderSlotModel& slot : waiting) {
         OrderSlotArchive& archive = *FindArchive(slot.Id());
         Roll(archive, seen);
         seen.push_back(archive.OrderId);
