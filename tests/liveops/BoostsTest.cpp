@@ -279,9 +279,13 @@ TEST(Investment, BringsAtMostTwiceTheOfferOfTheMapThatPays)
     game.Take("Invest");
     game.EndVideo();
     game.PressBack();
-    game.PassDays(2);
     game.SwitchMap(2);
     game.Play(2);
+    game.Tap("Invest/btn");
+    game.Play(1);
+    EXPECT_TRUE(game.IsShown("objPaysMoreElsewhere")) << "while it grows";
+    game.PressBack();
+    game.PassDays(2);
     const int64_t offer = SimManager::Instance().DayTotalIncomeWithoutDoubleIncome() / 24 * 30;
     ASSERT_GT(offer, 0);
 

@@ -217,7 +217,7 @@ void AdditionalFeatureInvestPage::RefreshData()
     btnClaimInvestReward->SetInteractable(state == InvestState::UnClaimInvestReward);
     _growing->SetActive(state != InvestState::UnClaimInvestReward);
     _timeLeft->Show(invest.SecondsToReward());
-    objPaysMoreElsewhere->SetActive(state == InvestState::UnClaimInvestReward && invest.PaysMoreElsewhere());
+    objPaysMoreElsewhere->SetActive(isStarted && invest.PaysMoreElsewhere());
 
     rectCurrentValue->SetPosition(GetCurrentValueGetPoint(_pointPosList, invest.CurrInvestProcess()));
     if (!isStarted)
