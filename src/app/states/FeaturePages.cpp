@@ -49,7 +49,7 @@ constexpr FeaturePage Rows[] = {
     {.State = Id::Sim_FlightScheduleState, .Page = Page::FlightSchedulePage, .Bar = TopBar::OpenAnimatedIfClosed,
         .StaysWhileCovered = true,
         // Only the page's own ways out ask. Whoever leaves by another expects what it showed to fly
-        .OnLeave = [] { Game().FlightScheduleManager().ApplyUnsavedEdits(); }},
+        .OnLeave = [] { Game().FlightScheduleManager().CommitEdits(); }},
     {.State = Id::Sim_DataStatisticsState, .Page = Page::DataStatisticsPage, .Bar = TopBar::Open,
         .AlsoCloses = {Page::DataStatisticsPopTipsPage}},
     {.State = Id::OfflineEarningsState, .Page = Page::OfflineEarningsPage,

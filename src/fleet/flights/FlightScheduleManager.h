@@ -77,7 +77,7 @@ public:
     bool UnassignAircraftFromScheduleTable(int terminalId, int shiftIndex);
     bool UnassignAllAircraftInTerminal(int terminalId);
     void ApplyCurrentLevelScheduleToArchive();
-    void ApplyUnsavedEdits();
+    void CommitEdits();
     void ResetScheduleFormArchive();
     void UpdateAllAircraftAssignState() const;
     bool CheckAnyAircraftCanBeAssigned() const;

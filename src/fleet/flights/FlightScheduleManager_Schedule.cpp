@@ -189,7 +189,7 @@ void FlightScheduleManager::ApplyCurrentLevelScheduleToArchive()
     UpdateCanAssignHint();
 }
 
-void FlightScheduleManager::ApplyUnsavedEdits()
+void FlightScheduleManager::CommitEdits()
 {
     if (_currentSimLevelScheduleModel.IsAlteredButNotSaved)
         ApplyCurrentLevelScheduleToArchive();

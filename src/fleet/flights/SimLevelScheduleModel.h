@@ -24,7 +24,7 @@ struct SimLevelScheduleModel {
 
     int BelongedSimLevelId = 0;
     std::vector<TerminalData> TerminalDataInSimLevel; // unbuilt ones too
-    bool IsAlteredButNotSaved = false;
+    bool IsAlteredButNotSaved = false; // not committed yet; the save file may hold it already
 
     const TerminalData* Find(int terminalId) const
     {
