@@ -333,8 +333,9 @@ TEST(FleetList, SortsFoldsAndLetsTheInfoPageStepThroughItsRows)
         EXPECT_FALSE(game.IsShown("btnNextAircraft"));
         game.Tap("AircraftInfoPage/BtnClose");
     };
+    EXPECT_TRUE(game.IsShown("GridAircraft/_new"));
     expectOrder({211, 112, 111});
-    EXPECT_FALSE(Aircraft(211).IsNeverCheckByPlayer);
+    EXPECT_FALSE(game.IsShown("GridAircraft/_new"));
     game.Tap("DropdownSorting");
     game.Tap("Option1");
     expectOrder({112, 211, 111});

@@ -36,15 +36,20 @@ AircraftModel* AircraftInfoPageState::UIFocusAircraft() const
     return IsActive() || StateMachine().IsInStateStack(StateId()) ? _aircraft : nullptr;
 }
 
+void AircraftInfoPageState::LeafTo(AircraftModel& aircraft)
+{
+    _aircraft = &aircraft;
+    App::Instance().AircraftManager().SetAircraftInfoChecked(aircraft.Id);
+}
+
 void AircraftInfoPageState::OnActive(Activation& activation)
 {
-    _aircraft = activation.Param<StateParam>().Aircraft;
+    LeafTo(*activation.Param<StateParam>().Aircraft);
     // The page leafs through the list below it, which a lower sheet may have closed.
     if (activation.FromRevert && StateMachine().IsInStateStack(AppStateId::Sim_AircraftListPage))
         UIManager::Instance().TryOpenPage(UIPageId::AircraftListPage, /*needAnim=*/false);
     UIPage& page = UIManager::Instance().OpenPage(UIPageId::AircraftInfoPage, /*needAnim=*/!activation.FromRevert);
     page.As<AircraftInfoPage>().SetData(*_aircraft);
-    App::Instance().AircraftManager().SetAircraftInfoChecked(_aircraft->Id);
     FeaturePageState::OnActive(activation);
 }
 

@@ -20,7 +20,7 @@ public:
 
     /// The aircraft on its page, for as long as that shows or lies below another.
     AircraftModel* UIFocusAircraft() const;
-    void LeafTo(AircraftModel& aircraft) { _aircraft = &aircraft; }
+    void LeafTo(AircraftModel& aircraft);
 
     void OnBtnClickEditFlightSchedule();
     void OnBtnUnlockClick() { JumpToGachaSystem(); }
