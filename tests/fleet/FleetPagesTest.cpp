@@ -470,6 +470,28 @@ TEST(AircraftInfo, MissingGoldLeadsToTheOrdersAndLeavingWithoutItToAnOffer)
     EXPECT_TRUE(game.PlayUntil([&] { return game.IsOpen(UIPageId::GoodsItemPopCommomPage); }, 5));
 }
 
+TEST(AircraftInfo, ASlowSecondTapOnUpgradeBuysNothingAmongTheOrders)
+{
+    TestGame game({.Save = "first-map-finished"});
+    game.SetBalance(Gold, 0);
+    game.SetBalance(Diamond, 100);
+    OpenFirstAircraft(game);
+    game.Play(1);
+    const Rect upgrade = Ui::Find("facilityUpgradeBtn")->Get<UiRect>()->ScreenRect();
+    const Vec2 finger = glm::mix(upgrade.Min, upgrade.Max, Vec2(0.8f)); // "One more order" will lie there
+
+    Ui::TapAt(finger);
+    game->Step(/*unscaledSeconds=*/1.0f); // the page took long to come up
+    game.Play(0.5f);
+    Ui::TapAt(finger);
+    EXPECT_TRUE(game.IsIn(AppStateId::OrderPageState));
+    EXPECT_EQ(game.Diamonds(), 100);
+
+    game.Play(0.5f);
+    Ui::TapAt(finger);
+    EXPECT_EQ(game.Diamonds(), 0);
+}
+
 TEST(AircraftInfo, TheLastStarClosesItsPageButNotALaterOpening)
 {
     TestGame game;
