@@ -130,8 +130,10 @@ TEST(SeasonPass, ThePageLeavesWithTheSeasonAndSellsNoLevelOfTheNext)
     TestGame game(Finished);
     game.SetBalance(GameCurrencyType::Diamond, 500);
     game.Tap("_btnSeasonPass");
+    Skip(game, static_cast<int>(Passes().GetCurrStateRemainingTime()) - 60);
+    EXPECT_TRUE(game.PlayUntil([&] { return game.Text("BattlePassPage/_timeLeft") == "50s"; }, 12));
     EXPECT_FALSE(game.IsShown("buyLevelBtn"));
-    Skip(game, 26 * Day);
+    game.Play(51);
     game.Tap("buyLevelBtn");
 
     Skip(game, 2 * Day);

@@ -69,7 +69,9 @@ void BattlePassPage::OnOpenBefore()
     _subscriptions.Add<CurrBattlePassUnlockedEvent>([this] { SetData(/*resetPosition=*/true); });
     _subscriptions.Add<ClaimBattlePassRewardEvent>([this] { battlePassRewardAreaContainer->Refresh(); });
     _subscriptions.Add<CurrBattlePassStateChangeEvent>([this] { OnStateChange(); });
-    _pass = App::Instance().BattlePassManager().CurrBattlePass();
+    const BattlePassManager& passes = App::Instance().BattlePassManager();
+    _pass = passes.CurrBattlePass();
+    _timeLeft->Follow([&passes] { return passes.IsUnlock() ? passes.GetCurrStateRemainingTime() : 0; });
     HidePopUps();
     SetData(/*resetPosition=*/true);
     RedirectToTargetBattlePassReward();
@@ -95,7 +97,6 @@ void BattlePassPage::SetData(bool resetPosition)
     const BattlePassManager& passes = App::Instance().BattlePassManager();
     if (!_pass || _pass != passes.CurrBattlePass())
         return;
-    _timeLeft->Show(passes.GetCurrStateRemainingTime());
     battlePassRewardAreaContainer->Rebuild(/*keepPosition=*/!resetPosition);
     buyLevelBtn->Object().SetActive(_pass->CurrState == BattlePassState::Settlement && !_pass->IsMaxLevel());
 
