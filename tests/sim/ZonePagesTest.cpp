@@ -1,6 +1,7 @@
 #include "Airport.h"
 #include "Hands.h"
 #include "app/states/SelectedDevZoneState.h"
+#include "config/rows/Chapters.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/content/Assets.h"
 #include "platform/sound/SoundClip.h"
@@ -151,6 +152,23 @@ TEST(ZonePages, AFingerLeafsThroughAllRoomsInOnePlace)
         game.Play(0.2f);
     }
     EXPECT_EQ(ShownZone(), Forecourt);
+}
+
+TEST(ZonePages, TheArrowsLeaveTheTallestSheetFree)
+{
+    const auto giveFoodAQuest = [](Host&) {
+        ChapterTaskData& quest = Edit(TableManager::Tables().TbChapterTask.Get(1012));
+        quest.DevZoneId = Food;
+        quest.IntParameterList = {11}; // a level that the save hasn't reached
+    };
+    TestGame game({.BeforeLaunch = giveFoodAQuest, .Save = "first-map-finished"});
+    TheSim().SelectDevZone(Zone(Food));
+    game.Play(1);
+    ASSERT_TRUE(game.IsShown("ChapterTaskInfoPanel") && game.IsShown("_btnSatisfaction"));
+
+    const auto placeOf = [](std::string_view path) { return Ui::Find(path)->Get<UiRect>()->ScreenRect(); };
+    EXPECT_GE(placeOf("btnSwitchLeft").Min.y, placeOf("Sticker").Max.y);
+    EXPECT_GE(placeOf("btnSwitchRight").Min.y, placeOf("BtnClose").Max.y);
 }
 
 TEST(ZonePages, TheChoiceIsHighlightedAndLeavingItUnpaidTellsTheShop)
