@@ -174,12 +174,13 @@ TEST(RatingUp, TheFirstStarAnnouncesTheRatingAndFreesTheScreen)
     const int before = game.Account().GlobalRating();
 
     stars.AddOne(game);
-    game.Play(0.6f);
+    game.Play(0.4f);
     EXPECT_EQ(game.Text("textCurrentSimLevelScore"), std::to_string(before));
     EXPECT_FALSE(Ui::Press("btnCurrencyPanel"));
     EXPECT_NEAR(glm::distance(Ui::Find("rectParticleEndPoint")->Position(), Ui::Find("rectExp")->Position()), 0, 0.1f);
 
-    ASSERT_TRUE(game.PlayUntil([&] { return game.Text("textCurrentSimLevelScore") == std::to_string(before + 1); }, 2));
+    ASSERT_TRUE(
+        game.PlayUntil([&] { return game.Text("textCurrentSimLevelScore") == std::to_string(before + 1); }, 0.3f));
     EXPECT_TRUE(game.IsOpen(UIPageId::GlobalRatingUpPage));
     EXPECT_TRUE(Ui::Press("btnCurrencyPanel"));
 }

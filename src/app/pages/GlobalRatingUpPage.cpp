@@ -47,6 +47,7 @@ void GlobalRatingUpPage::OnOpenAfter()
 
 Task<> GlobalRatingUpPage::FlyStars()
 {
+    co_await NextFrame(); // until then nobody has said where to
     _rectParticleEndPoint->SetWorldPosition(_rectTargetEndPosition->WorldPosition());
     _particleRatingStar->Play();
     AudioManager::PlaySound(AudioClipName::RatingUp);

@@ -24,7 +24,7 @@ public:
     /// Counts the rating anew, and opens the page that announces it.
     static void CelebrateRise();
 
-    /// Call it right after opening: the stars set off once the opening animation is over.
+    /// Call it right after opening: the stars set off a frame later.
     void SetEndTarget(const SceneObject& endTarget);
 
     bool OnMobileNativeBackEvent() override { return false; }
