@@ -1,4 +1,5 @@
 #include "app/sdk/SdkAdManager.h"
+#include "app/states/SelectedDevZoneState.h"
 #include "app/states/SimLevelSwitchState.h"
 #include "crowd/actor/CrowdActor.h"
 #include "crowd/bubbles/SimActorLinesBubble.h"
@@ -155,6 +156,25 @@ TEST(Guides, TheFirstFlightIsShownAsItLandsUnlessSomethingLiesOverTheMap)
 
     playToNextLanding();
     EXPECT_TRUE(TutorialManager::IsGuideRunning(FirstFlight));
+}
+
+TEST(Guides, TheCameraStaysWithTheRoomThatThePlayerHasOpened)
+{
+    TestGame game;
+    const SimMainCamera& camera = *SimManager::Instance().MainCamera;
+    TutorialFlowGraphModel graph;
+    AddStep<MoveCameraNode>(graph).Seconds = 0.5f;
+    SimManager::Instance().SelectDevZone(Airport::CheckIn);
+    game.Play(1.5f);
+    const Vec3 room = camera.FinalOffset();
+
+    for (const bool isBelowTheShop : {false, true}) {
+        if (isBelowTheShop)
+            SelectedDevZoneState::Get().OnCurrencyRequirementGoTo(GameCurrencyType::Cash);
+        TutorialManager::Instance().StartFlowGraph(graph, {});
+        game.Play(1);
+        EXPECT_EQ(camera.FinalOffset(), room) << isBelowTheShop;
+    }
 }
 
 TEST(Guides, AnErrorEndsTheGraphAndReleasesWhatItHeld)

@@ -1,6 +1,7 @@
 #include "progression/guides/TutorialNodes.h"
 
 #include "app/App.h"
+#include "app/states/SelectedDevZoneState.h"
 #include "crowd/CrowdManager.h"
 #include "crowd/SimActorLines.h"
 #include "crowd/actor/CrowdActor.h"
@@ -91,6 +92,8 @@ Task<> CameraZoomInNode::Run() const
 
 Task<> MoveCameraNode::Run() const
 {
+    if (SelectedDevZoneState::Get().SelectedDevZone()) // the camera stays with the zone that the player has opened
+        co_return;
     const Ref<SimMainCamera> camera = SimManager::Instance().MainCamera;
     camera->focusTweenDuration = Seconds;
     camera->focusEase = Easing;
