@@ -38,7 +38,8 @@ Task<> TellOnTheMap(std::string textId, std::function<void()> onConfirm = {})
 Task<> OfferOnceSavingIsAllowed()
 {
     co_await Until([] {
-        return !App::Instance().UIManager().IsPageOpen(UIPageId::CommonPopPage) && RecordManager::IsAllowSave();
+        return !Host::Current().Preferences().Has(UnusableSaveKey)
+            && !App::Instance().UIManager().IsPageOpen(UIPageId::CommonPopPage) && RecordManager::IsAllowSave();
     });
     App::Instance().UIManager().OpenPage(UIPageId::CloudSaveChoosePage);
 }

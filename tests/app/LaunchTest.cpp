@@ -77,8 +77,10 @@ TEST(Launch, SaysWhyANewGameBeginsWhenNoSaveCanBeUsedUntilThatHasBeenRead)
     game->RequestQuit(); // during the opening; the new game is sound
     game.Step();
     game.KillAndRestart();
-
     ASSERT_TRUE(game.PlayUntil([&] { return game.IsOpen(UIPageId::CommonPopPage); }, /*the first guide*/ 30));
+    game.KillAndRestart(); // unread, and no guide holds the choice back any more
+
+    ASSERT_TRUE(game.PlayUntil([&] { return game.IsOpen(UIPageId::CommonPopPage); }, 2));
     EXPECT_THAT(game.Text("CommonPopPage/Description"), testing::HasSubstr("can't be read"));
     EXPECT_FALSE(game.IsOpen(UIPageId::CloudSaveChoosePage));
     game.Tap("CommonPopPage/Button1");
