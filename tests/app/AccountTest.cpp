@@ -12,11 +12,11 @@
 #include "framework/messages/MessageSystem.h"
 #include "platform/content/Assets.h"
 #include "platform/host/Clock.h"
-#include "platform/host/Device.h"
 #include "records/GameRecord.h"
 #include "records/RecordManager.h"
 #include "sim/SimManager.h"
 #include "support/PhoneCalls.h"
+#include "support/TestBrowser.h"
 #include "support/TestGame.h"
 #include "ui/messages/GameMessageManager.h"
 #include "ui/popups/TriggeredEventManager.h"
@@ -200,13 +200,12 @@ TEST(ReviewPrompt, AsksAtEachListedRatingUntilThePlayerAgrees)
     EXPECT_FALSE(game.App().TriggeredEventManager().HasActiveTriggeredEvent());
     EXPECT_EQ(phone.Count("RequestStoreReview"), 0);
 
-    std::string opened;
-    game->Device().Opener = [&](const std::string& address) { return opened = address, true; };
+    const TestBrowser browser(game->Device());
     bonus.RaiseTo(game, 30);
     game.Tap("ConfirmButton");
     EXPECT_EQ(phone.Count("RequestStoreReview"), 1);
     game.Step(2);
-    EXPECT_THAT(opened, testing::StartsWith("https://sunny-terminal.example/store"));
+    EXPECT_THAT(browser.Opened(), ElementsAre(testing::StartsWith("https://sunny-terminal.example/store")));
 
     bonus.RaiseTo(game, 40);
     EXPECT_FALSE(game.IsOpen(UIPageId::MessageDialogPage));

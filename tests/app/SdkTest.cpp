@@ -5,6 +5,7 @@
 #include "records/RecordManager.h"
 #include "support/CloudSave.h"
 #include "support/PhoneCalls.h"
+#include "support/TestBrowser.h"
 #include "support/TestGame.h"
 #include "support/TestHostUi.h"
 
@@ -105,13 +106,13 @@ TEST(Sdk, EachPurchaseEndsOnceAsThePhoneDecides)
 TEST(Sdk, FeedbackEscapesItsSubject)
 {
     TestGame game;
-    std::string opened;
+    const TestBrowser browser(game->Device());
     game->Device().SystemText = "A&B 1+1";
-    game->Device().Opener = [&](const std::string& address) { return opened = address, true; };
 
     SdkAppManager::FeedBack();
 
-    EXPECT_THAT(opened, testing::EndsWith("_A%26B%201%2B1&body=%20I%20meet%20some%20problems%20"));
+    EXPECT_THAT(
+        browser.Opened(), ElementsAre(testing::EndsWith("_A%26B%201%2B1&body=%20I%20meet%20some%20problems%20")));
 }
 
 TEST(Sdk, TheDevelopmentHandlerRedeemsCodesOnlyWhenToldTo)

@@ -1,6 +1,5 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/performance/PerformanceManager.h"
-#include "platform/host/Device.h"
 #include "platform/host/Files.h"
 #include "platform/host/Input.h"
 #include "platform/host/Preferences.h"
@@ -13,6 +12,7 @@
 #include "sim/scene/DayNightManager.h"
 #include "support/CloudSave.h"
 #include "support/PhoneCalls.h"
+#include "support/TestBrowser.h"
 #include "support/TestGame.h"
 #include "support/TestHostUi.h"
 #include "ui/pages/UIManager.h"
@@ -290,12 +290,11 @@ TEST(PrivacyPage, HoldsTheFirstLaunchBehindItsLinksUntilThePlayerAgrees)
     EXPECT_THAT(game.Text("CommonPopPage/Description"), EndsWith("/terms")) << "there is no browser";
     game.Tap("CommonPopPage/Button1");
 
-    std::vector<std::string> opened;
-    game->Device().Opener = [&](const std::string& address) { return opened.push_back(address), true; };
+    const TestBrowser browser(game->Device());
     game.Tap("BtnTos");
     game.Tap("BtnPriveacyPolicy");
     game.PressBack();
-    EXPECT_THAT(opened, ElementsAre(EndsWith("/terms"), EndsWith("/privacy")));
+    EXPECT_THAT(browser.Opened(), ElementsAre(EndsWith("/terms"), EndsWith("/privacy")));
     EXPECT_FALSE(game->Preferences().Has("PrivacyPolicyAccepted") || RecordManager::CurrentRecord());
 
     game.Tap("BtnAgree");

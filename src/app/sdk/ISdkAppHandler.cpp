@@ -1,11 +1,14 @@
 #include "app/sdk/ISdkAppHandler.h"
 
+#include "app/App.h"
 #include "app/SaveMessages.h"
 #include "app/sdk/AppConfig.h"
 #include "app/utility/Parsing.h"
 #include "framework/localization/UiUtility.h"
 #include "platform/host/Device.h"
 #include "platform/host/Host.h"
+#include "platform/tasks/Running.h"
+#include "ui/pages/UIManager.h"
 
 namespace AppLogic {
 
@@ -16,6 +19,18 @@ const AppConfig& LegalAddresses()
 {
     const AppConfig* store = AppConfig::GetInstance(GameBuildSdkTargetType::Android_GooglePlay);
     return store ? *store : AppConfig::Instance();
+}
+
+/// A notice that has opened since then stays: its button may do something.
+Task<> OpenOrTell(std::string address)
+{
+    const bool isOpened = co_await Host::Current().Device().OpenAddress(address);
+    if (isOpened || App::Instance().UIManager().IsPageOpen(UIPageId::CommonPopPage))
+        co_return;
+    constexpr std::string_view Mail = "mailto:";
+    if (address.starts_with(Mail))
+        address = address.substr(Mail.size(), address.find('?') - Mail.size());
+    SaveMessages::Tell(UiUtility::GetText("Address_NotOpened", address));
 }
 
 } // namespace
@@ -71,14 +86,9 @@ void ISdkAppHandler::ShowStorePage()
     Open(AppConfig::Instance().storePageURL + Host::Current().Device().ApplicationId);
 }
 
-void ISdkAppHandler::Open(std::string_view address)
+void ISdkAppHandler::Open(std::string address)
 {
-    if (Host::Current().Device().OpenAddress(address))
-        return;
-    constexpr std::string_view Mail = "mailto:";
-    if (address.starts_with(Mail))
-        address = address.substr(Mail.size(), address.find('?') - Mail.size());
-    SaveMessages::Tell(UiUtility::GetText("Address_NotOpened", address));
+    Start(OpenOrTell(std::move(address)));
 }
 
 } // namespace AppLogic

@@ -43,7 +43,7 @@ public:
 
 protected:
     /// Opens a web page, or a mail to write. Where nothing can, the player is told the address.
-    static void Open(std::string_view address);
+    static void Open(std::string address);
 
 private:
     virtual std::string RemoteText(std::string_view key) = 0;

@@ -1,12 +1,19 @@
 #include "platform/host/Device.h"
 
+#include "platform/host/Clock.h"
+#include "platform/host/Host.h"
+#include "platform/tasks/Waits.h"
+
 #include <SDL.h>
 #include <fmt/format.h>
 #include <malloc.h>
 
 #include <algorithm>
 #include <fstream>
+#include <spawn.h>
 #include <sys/utsname.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace Platform {
 
@@ -18,6 +25,24 @@ bool IsAllowedAddress(std::string_view address)
     if (std::ranges::any_of(address, isBlankOrControl))
         return false;
     return address.starts_with("http://") || address.starts_with("https://") || address.starts_with("mailto:");
+}
+
+/// `SDL_OpenURL` doesn't tell what becomes of `xdg-open`, which fails when it finds no program for the address. When it
+/// finds one it may run for as long as that does, and a late failure says nothing of the address.
+Task<bool> OpenWithDesktop(std::string address)
+{
+    constexpr double LongestSearch = 10; // seconds
+    const Clock& clock = Host::Current().Clock();
+    const double start = clock.RealSeconds();
+
+    char program[] = "xdg-open";
+    char* const arguments[] = {program, address.data(), nullptr};
+    pid_t opener = 0;
+    if (posix_spawnp(&opener, program, nullptr, nullptr, arguments, environ) != 0)
+        co_return false;
+    int status = 0;
+    co_await Until([&] { return waitpid(opener, &status, WNOHANG) != 0; });
+    co_return status == 0 || clock.RealSeconds() - start > LongestSearch;
 }
 
 SystemLanguage PreferredLanguage()
@@ -70,9 +95,11 @@ std::string ReadProcessorName()
 
 } // namespace
 
-bool Device::OpenAddress(std::string_view address) const
+Task<bool> Device::OpenAddress(std::string address) const
 {
-    return IsAllowedAddress(address) && Opener && Opener(std::string(address));
+    if (!IsAllowedAddress(address) || !Opener)
+        co_return false;
+    co_return co_await Opener(std::move(address));
 }
 
 Device::Heap Device::HeapOfThisProcess()
@@ -102,8 +129,7 @@ Device Device::OfThisMachine()
         .MemoryMegabytes = SDL_GetSystemRAM(),
         .ProcessorCount = SDL_GetCPUCount(),
         .ProcessorName = ReadProcessorName(),
-        // SDL passes the address to the system's opener as one argument.
-        .Opener = [](const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; },
+        .Opener = &OpenWithDesktop,
     };
 }
 

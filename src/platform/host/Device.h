@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/core/Enums.h"
+#include "platform/tasks/Task.h"
 
 #include <functional>
 #include <string>
@@ -33,10 +34,11 @@ struct Device {
     float Dpi = 0; // like this
 
     /// Hands a checked address to the system's browser or mail program. Headless there is none.
-    std::function<bool(const std::string& address)> Opener;
+    std::function<Task<bool>(std::string address)> Opener;
 
-    /// Opens an http, https or mailto address, without a shell. False: refused, or nothing could open it.
-    bool OpenAddress(std::string_view address) const;
+    /// Opens an http, https or mailto address, without a shell. False: refused, or nothing could open it. The answer
+    /// may take as long as the program runs.
+    Task<bool> OpenAddress(std::string address) const;
 
     struct Heap {
         size_t Reserved = 0, Allocated = 0; // bytes
