@@ -37,7 +37,7 @@ std::optional<std::string> RunGameInWindow()
 
 int PlayInWindow()
 {
-    if (!Display::HasDesktop()) {
+    if (!Display::OpenDesktop()) {
         Log::Print("There is no display to open a window on. With --offscreen the game plays by itself.");
         return 1;
     }

@@ -7,6 +7,7 @@
 #include <link.h>
 
 #include <algorithm>
+#include <csignal>
 #include <stdexcept>
 #include <string_view>
 #include <vector>
@@ -108,18 +109,19 @@ void Display::Close()
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-bool Display::HasDesktop()
+// A bare X server starts anew when its last client leaves. Refused meanwhile, SDL would take its offscreen driver.
+bool Display::OpenDesktop()
 {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return false;
     const std::string_view driver = SDL_GetCurrentVideoDriver();
-    const bool isSeen = driver != "offscreen" && driver != "dummy";
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    return isSeen;
+    return driver != "offscreen" && driver != "dummy";
 }
 
 void Display::ShowErrorBox(const std::string& title, const std::string& text)
 {
+    for (const int ending : {SIGINT, SIGTERM}) // which SDL turns into an event that the box doesn't hear
+        std::signal(ending, SIG_DFL);
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
 }
 

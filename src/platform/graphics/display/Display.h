@@ -20,8 +20,9 @@ public:
     Display& operator=(const Display&) = delete;
     ~Display();
 
-    /// Whether this machine can open a window that somebody could see.
-    static bool HasDesktop();
+    /// False when this machine can't open a window that somebody could see. Else the desktop stays open until the
+    /// process ends, so that the window and the error box find it.
+    static bool OpenDesktop();
     /// The system's own box, which needs no display of ours. Returns when it has been closed.
     static void ShowErrorBox(const std::string& title, const std::string& text);
 
