@@ -236,7 +236,7 @@ TEST(Leaderboard, TwoRenamesAreFreeAndTheNextCostsDiamonds)
     EXPECT_EQ(game.Diamonds(), 10);
 
     game.Tap("RankPage/ReNameBtn");
-    game.Play(0.5f);
+    game.Play(1);
     TextInput& field = *Ui::Find("ChangeNamePop/inputField")->Get<TextInput>();
     for (const auto& [name, diamonds] : {std::pair{"Dora", 49}, {"Ed", 50}, {"    ", 50}}) {
         game.SetBalance(GameCurrencyType::Diamond, diamonds);
