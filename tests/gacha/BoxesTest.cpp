@@ -64,6 +64,27 @@ TEST(Boxes, MissingWrenchesCostDiamondsAndTenAreCheaper)
     EXPECT_EQ(game.Balance(SliverWrench) + game.Diamonds(), 0);
 }
 
+TEST(Boxes, ASlowSecondTapBesideTheOffersOpensNone)
+{
+    TestGame game;
+    game.SetBalance(Diamond, 2700);
+    game.Tap("BtnGachaSystem");
+    game.Play(1);
+    const Vec2 finger = Ui::Find("Box3/btnCurrencyPurchase")->Get<UiRect>()->ScreenRect().Centre();
+    game.Tap("BtnKeyPack");
+    game.Play(1);
+
+    Ui::TapAt(finger);
+    game.Play(0.5f);
+    EXPECT_FALSE(game.IsOpen(UIPageId::DailySpecialOffersPage));
+    Ui::TapAt(finger);
+    game.Play(1);
+    EXPECT_EQ(game.Diamonds(), 2700);
+
+    Ui::TapAt(finger);
+    EXPECT_EQ(game.Diamonds(), 0);
+}
+
 TEST(Boxes, ExtrasKeepToTheirRangeAndRefundsToTheirOwnTable)
 {
     TestGame game;

@@ -112,6 +112,8 @@ TEST_F(OrderBoard, WhatIsMissingCanBeBought)
     Game.Tap("BtnOrderSystem");
     Game.Tap("_btnShort");
     EXPECT_EQ(Slot(1).Phase, Waiting);
+    Game.Play(0.5f);
+    EXPECT_FALSE(Ui::Press("QuickOrderResourcesPage/_btnBuy")) << "it may be a second tap on what lies below";
     Game.Tap("QuickOrderResourcesPage/_btnBuy");
 
     EXPECT_EQ(Game.Diamonds(), 6);

@@ -50,7 +50,7 @@ TEST(QuickCash, HasNoPriceWhenNoneFits)
 {
     TestGame game;
     GameMessageManager::OpenQuickCashPage(std::numeric_limits<int64_t>::max());
-    game.Play(0.5f);
+    game.Play(1);
 
     EXPECT_FALSE(Ui::Press("_btnBuy"));
 }
@@ -64,7 +64,7 @@ TEST(QuickCash, IsNotForSaleWhileThePacksAreWorthNothing)
     TestGame game(WithRows("TbGameGoodsContent", contents));
 
     GameMessageManager::OpenQuickCashPage(500);
-    game.Play(0.5f);
+    game.Play(1);
 
     EXPECT_FALSE(Ui::Press("_btnBuy") || Ui::Press("btnPurchase"));
     EXPECT_TRUE(Ui::Press("QuickCashPage/_btnClose"));

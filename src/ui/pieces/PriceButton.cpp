@@ -3,8 +3,6 @@
 #include "app/account/AccountManager.h"
 #include "app/utility/GameCurrencyUtility.h"
 #include "platform/scene/SceneObject.h"
-#include "platform/tasks/Running.h"
-#include "platform/ui/UiGroup.h"
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
 #include "ui/pieces/Shortage.h"
@@ -39,16 +37,6 @@ void PriceButton::Enabled()
 {
     Listen<AccountManager::CurrencyChangedEvent>([this] { MarkPrice(); });
     MarkPrice();
-    StartWhileActive(*this, LetASecondTapPass());
-}
-
-Task<> PriceButton::LetASecondTapPass()
-{
-    UiGroup& group = Object().GetOrAdd<UiGroup>(); // leaves the button's look alone
-    group.TakesInput = false;
-    co_await NextFrame(); // building its page may take long, and the player sees it only then
-    co_await UnscaledSeconds(0.7f);
-    group.TakesInput = true;
 }
 
 void PriceButton::Write(std::optional<GameCurrencyNum> cost, std::string_view price, std::string_view oldPrice)

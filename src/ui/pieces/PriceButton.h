@@ -5,7 +5,6 @@
 #include "framework/messages/Listening.h"
 #include "platform/core/Math.h"
 #include "platform/scene/Component.h"
-#include "platform/tasks/Task.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
@@ -13,7 +12,6 @@
 namespace AppLogic {
 
 /// A verb with its price on a board. It only shows: whoever handles the click checks the balance.
-/// Right after it has come up it takes no tap, which may be a second one on what has led to its page.
 class PriceButton final : public Listening<Component> {
 public:
     Link<Button> Btn;
@@ -34,7 +32,6 @@ public:
 
 private:
     void Enabled() override;
-    Task<> LetASecondTapPass();
     void Write(std::optional<GameCurrencyNum> cost, std::string_view price, std::string_view oldPrice);
     void MarkPrice();
 
