@@ -266,6 +266,8 @@ TEST(SchedulePage, AsksBeforeItLeadsToTheBoxes)
 TEST(SchedulePage, SelectsTheNextFreeHourForAnIdleAircraft)
 {
     TestGame game({.Save = "ten-minutes"});
+    SimManager::Instance().DebugLevelAllDevZoneAndFacilityUntilMax(); // the second terminal is free, but takes none
+    game.Play(3);
     for (const int id : {211, 221, 311, 321, 411}) // they suit the terminal better, and come first
         Fleet().UnlockAircraft(id);
     const int taken = Schedule().NextShiftIndex();
@@ -278,6 +280,10 @@ TEST(SchedulePage, SelectsTheNextFreeHourForAnIdleAircraft)
     const VirtualGrid& idle = *SchedulePage().EditWindow->EditCellScroller->grid;
     Press(game, idle.VisibleCells().back()->Object());
     EXPECT_EQ(Aircraft(112).AssignedScheduleIndex, (taken + 1) % 24);
+
+    game.Tap("BtnSave");
+    game.Tap("BtnEdit");
+    EXPECT_EQ(SchedulePage().CurrentSelectedRowIndex(), (taken + 2) % 24);
 }
 
 TEST(SchedulePage, ReachesAFifthTerminal)

@@ -315,7 +315,7 @@ const std::vector<Walk> AllWalks = {
     {Page::AircraftInfoPage, "not-owned", {SecondOf("GridAircraft/Card")}},
     {Page::FlightSchedulePage, "", {Home, "BtnScheduleSystem", Wait(4), Home, "BtnScheduleSystem"}},
     {Page::FlightSchedulePage, "editing", {"BtnEdit"}},
-    {Page::FlightSchedulePage, "none-idle", {"IdleAircraft", "IdleAircraft"}},
+    {Page::FlightSchedulePage, "none-idle", {"IdleAircraft"}},
     {Page::MessageDialogPage, "", {"BtnCloseEditWindow"}},
     {Page::GachaPageV2, "", {"ConfirmButton", Home, Own(SliverWrench, 13), Own(GoldenWrench, 1), "BtnGachaSystem"}},
     {Page::GachaPopTipsPage, "", {"GachaPageV2/BtnHelp"}},

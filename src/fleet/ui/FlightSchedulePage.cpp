@@ -244,7 +244,8 @@ void FlightSchedulePage::SetEditMode(bool isEditMode)
 
 void FlightSchedulePage::FocusOn(const AircraftModel& aircraft)
 {
-    const FlightScheduleSlotModel* slot = aircraft.AssignedTerminalId ? FindSlotOf(aircraft) : FindSlotFor(aircraft);
+    const FlightScheduleSlotModel* slot =
+        aircraft.AssignedTerminalId ? FindSlotOf(aircraft) : FindSlotFor(aircraft.Level());
     if (!slot || !IsOnShownTabPage(slot->ColumnIndex))
         return;
     RowScroller->SetPosition(ScrollPositionOf(slot->RowIndex, /*rowsAbove=*/3));
@@ -280,21 +281,24 @@ const FlightScheduleSlotModel* FlightSchedulePage::FindSlotOf(const AircraftMode
     return SlotOf(static_cast<int>(terminal - _terminalModels.begin()), aircraft.AssignedScheduleIndex);
 }
 
-const FlightScheduleSlotModel* FlightSchedulePage::FindSlotFor(const AircraftModel& aircraft) const
+const FlightScheduleSlotModel* FlightSchedulePage::FindSlotFor(int level) const
 {
-    const auto takesIt = [&](const FlightSchedulePageTerminalModel& terminal) {
-        return terminal.DevZoneModel->IsOperational()
-            && aircraft.Level() >= FlightScheduleManager::MinLevelRequired(terminal.TerminalId);
-    };
+    const FlightScheduleSlotModel* toTakeOver = nullptr;
     const int first = std::max(Schedule().NextShiftIndex(), 0);
     for (int step = 0; step < ShiftCount; ++step) {
-        for (const FlightSchedulePageTerminalModel& terminal : _terminalModels) {
-            const auto& slot = terminal.SlotModelList[static_cast<size_t>((first + step) % ShiftCount)];
-            if (takesIt(terminal) && !slot.HasOccupied())
+        for (int position = 0; position < TerminalTabCountInOnePage; ++position) {
+            const FlightSchedulePageTerminalModel* terminal = TerminalOf(ColumnAt(position));
+            if (!terminal || !terminal->DevZoneModel->IsOperational()
+                || level < FlightScheduleManager::MinLevelRequired(terminal->TerminalId))
+                continue;
+            const auto& slot = terminal->SlotModelList[static_cast<size_t>((first + step) % ShiftCount)];
+            if (!slot.HasOccupied())
                 return &slot;
+            if (step == 0)
+                toTakeOver = &slot;
         }
     }
-    return FindNextSlot();
+    return toTakeOver;
 }
 
 const FlightScheduleSlotModel* FlightSchedulePage::FindNextSlot() const
@@ -308,22 +312,16 @@ const FlightScheduleSlotModel* FlightSchedulePage::FindNextSlot() const
         return nullptr;
     }
 
-    const FlightScheduleSlotModel* candidate = nullptr;
-    for (int column = 0; column < std::ssize(_terminalModels); ++column) {
-        const FlightScheduleSlotModel* slot = SlotOf(column, Schedule().NextShiftIndex());
-        if (!slot || slot->IsLocked)
-            continue;
-        candidate = slot;
-        if (!slot->HasOccupied())
-            break;
-    }
-    return candidate;
+    std::vector<AircraftModel*> idle;
+    App::Instance().AircraftManager().GetVudaAircraftAtCurrentLevel(idle);
+    const auto lowest = std::ranges::min_element(idle, {}, &AircraftModel::Level); // any of them may be tapped
+    return FindSlotFor(lowest == idle.end() ? 1 : (*lowest)->Level());
 }
 
 void FlightSchedulePage::AutoSelectNextSlot()
 {
     const FlightScheduleSlotModel* next = FindNextSlot();
-    if (!next || !IsOnShownTabPage(next->ColumnIndex))
+    if (!next)
         return;
     SelectTargetSlot(next->ColumnIndex, next->RowIndex);
     BringSelectionIntoView();

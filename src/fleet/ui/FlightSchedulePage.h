@@ -69,8 +69,8 @@ private:
     void OnSlotClick(int column, int row);
     void SelectTargetSlot(int column, int row);
     const FlightScheduleSlotModel* FindSlotOf(const AircraftModel& aircraft) const;
-    /// The next free hour at a terminal that takes the aircraft. While there is none, one to take over.
-    const FlightScheduleSlotModel* FindSlotFor(const AircraftModel& aircraft) const;
+    /// The next free hour at a shown terminal that takes aircraft of this level. While there is none, one to take over.
+    const FlightScheduleSlotModel* FindSlotFor(int level) const;
     const FlightScheduleSlotModel* FindNextSlot() const;
     void AutoSelectNextSlot();
     void BringSelectionIntoView();
