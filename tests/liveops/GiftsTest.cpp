@@ -9,6 +9,7 @@
 #include "sim/Airport.h"
 #include "support/PhoneCalls.h"
 #include "support/TestHostUi.h"
+#include "ui/pieces/TabBar.h"
 
 using namespace Airport;
 using enum GameCurrencyType;
@@ -307,4 +308,17 @@ TEST(GrowthFund, TargetsPayOnceOnEachMapAndABoughtGradeHoldsOnAll)
     EXPECT_TRUE(fund().TryClaimTargetReward(*row(3).FreeTargetModel));
     game.Play(1);
     EXPECT_EQ(game.Diamonds(), diamonds + 45 + 10 + 40 + 10);
+}
+
+TEST(GrowthFund, OpensOnTheNewestFundWithSomethingToCollect)
+{
+    GiftGame game(100);
+    game.GoHome();
+    for (const int fund : {1, 0}) {
+        game.TapAndWait("MainPage/btnGrowthFund");
+        EXPECT_EQ(Ui::Find("GrowthFundPage/SeasonTabs")->Get<TabBar>()->ChosenIndex(), fund);
+        const auto& rows = Ui::Find("GrowthFundPage/Rows")->Get<VirtualGrid>()->VisibleCells();
+        Ui::Press(*rows.at(0)->Object().FirstBelowNamed("cellFree")); // all that the newer fund pays yet
+        game.TapAndWait("GrowthFundPage/BtnClose");
+    }
 }

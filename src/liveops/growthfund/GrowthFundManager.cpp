@@ -79,6 +79,12 @@ bool GrowthFundManager::HasTargetToClaim(const GrowthFundTargetGroupModel& group
         || (group.IAPTargetModel && CanClaim(*group.IAPTargetModel));
 }
 
+bool GrowthFundManager::HasTargetToClaim(const GrowthFundModel& fund) const
+{
+    return std::ranges::any_of(
+        fund.GetAllTargetGroupModel(), [this](const auto& group) { return HasTargetToClaim(group); });
+}
+
 bool GrowthFundManager::TryClaimTargetReward(const GrowthFundTargetModel& target, Ref<SceneObject> flyFrom)
 {
     if (!CanClaim(target))
@@ -125,10 +131,7 @@ void GrowthFundManager::UnlockIAPGrade(int gradeId)
 
 void GrowthFundManager::UpdateRedDotHint() const
 {
-    const auto pays = [this](const GrowthFundModel& fund) {
-        return std::ranges::any_of(
-            fund.GetAllTargetGroupModel(), [this](const auto& group) { return HasTargetToClaim(group); });
-    };
+    const auto pays = [this](const GrowthFundModel& fund) { return HasTargetToClaim(fund); };
     App::Instance().GameUIHintManager().SetPermanentStateHint(
         HintId, !_funds.empty() && IsSystemUnlock() && (!_hasPageBeenSeen || std::ranges::any_of(_funds, pays)));
 }

@@ -35,6 +35,7 @@ public:
     /// A reached target of a paid grade is `WaitingClaim` before the purchase too.
     GrowthFundTargetState GetTargetState(const GrowthFundTargetModel& target) const;
     bool HasTargetToClaim(const GrowthFundTargetGroupModel& group) const;
+    bool HasTargetToClaim(const GrowthFundModel& fund) const;
 
     /// True when it was paid, or its video has started.
     bool TryClaimTargetReward(const GrowthFundTargetModel& target, Ref<SceneObject> flyFrom = {});

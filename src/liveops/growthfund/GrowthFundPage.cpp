@@ -85,11 +85,13 @@ void GrowthFundPage::OnOpenBefore()
     _subscriptions.Clear();
     _subscriptions.Add<GrowthFundChangeEvent, GlobalRatingChangeEvent>([this] { RefreshSeasonData(); });
 
-    int season = 0;
-    SeasonTabList->Show<Tab>(Manager().Funds(), [&](Tab& tab, const auto&) {
-        tab.Text->SetText(UiUtility::GetText("GrowthFundPage_Season", std::to_string(++season)));
+    int index = 0, newestToClaim = 0;
+    SeasonTabList->Show<Tab>(Manager().Funds(), [&](Tab& tab, const GrowthFundModel& fund) {
+        if (Manager().HasTargetToClaim(fund))
+            newestToClaim = index;
+        tab.Text->SetText(UiUtility::GetText("GrowthFundPage_Season", std::to_string(++index)));
     });
-    SwitchToPage(0);
+    SwitchToPage(newestToClaim);
 
     const auto offersVideo = [](const GrowthFundTargetGroupModel& group) {
         const auto& target = group.FreeTargetModel;
