@@ -159,21 +159,29 @@ TEST(Leaderboard, ASeasonThatEndsWhileTheGameIsClosedIsRewardedOnceAtLaunch)
     EXPECT_EQ(game.Rank().PlayerRankScore(), 0);
 }
 
-TEST(Leaderboard, AnOfferThatOutlastsItsSeasonPaysAndLeavesTheNewOneDue)
+TEST(Leaderboard, EachSeasonThatEndsDuringPlayIsRewardedOnceTheMainPageIsFree)
 {
     RankGame game;
-    game.Rank().AddPlayerRankScore(5000);
-    game.Rank().ResetOnDayPass(7);
-    game.OpenBoard();
     const int64_t diamonds = game.Diamonds();
-
+    const auto isOffered = [&] { return game.IsOpen(UIPageId::RankRewardResultPage); };
+    game.Tap("_btnSetting");
     game.Rank().AddPlayerRankScore(5000);
     game.Rank().ResetOnDayPass(7);
-    game.Tap("RankRewardResultPage/GetButton");
+    EXPECT_FALSE(game.PlayUntil(isOffered, 3));
+    game.PressBack();
+    ASSERT_TRUE(game.PlayUntil(isOffered, 3));
 
-    EXPECT_EQ(game.Diamonds(), diamonds + 100);
-    EXPECT_TRUE(game.Rank().CheckHaveRankReward());
+    game.Rank().AddPlayerRankScore(5000);
+    game.Rank().ResetOnDayPass(7); // with the last one's offer still open
     EXPECT_EQ(game.Text("RankPage/PlayerRankCell/rankText"), "31+");
+    for (const int paid : {100, 200}) {
+        EXPECT_TRUE(game.PlayUntil(isOffered, 3));
+        game.Tap("RankRewardResultPage/GetButton");
+        EXPECT_EQ(game.Diamonds(), diamonds + paid);
+        game.Play(1);
+        game.PressBack();
+    }
+    EXPECT_FALSE(game.PlayUntil(isOffered, 3));
 }
 
 TEST(Leaderboard, ItsManagerDoublesPointsForOneSeasonAndIsThenForHireAgain)

@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "app/account/AccountManager.h"
 #include "app/analytics/AnalyticsManager.h"
+#include "app/states/MainPageState.h"
 #include "config/TableManager.h"
 #include "config/rows/Leaderboard.h"
 #include "framework/console/GameConsole.h"
@@ -188,6 +189,8 @@ void RankManager::Tick()
         return;
     _updateCounter = 0;
 
+    if (_lastOfferedSeason != _season && MainPageState::IsUndisturbed())
+        TryTriggerLastRoundRankReward(/*appendToTriggerEvent=*/true);
     if (++_rankTimeCount >= Config().RankRobotTime) {
         _rankTimeCount = 0;
         UpdateSimData();

@@ -17,7 +17,7 @@ struct RewardsData {
     std::function<void()> OnGet, OnClose;
 };
 
-/// Makes that offer at launch, on top of the leaderboard.
+/// Makes that offer by itself, on top of the leaderboard.
 class TriggeredEventLastRoundRankingReward final : public CompletedByOwner<TriggeredEventLastRoundRankingReward> {
 public:
     explicit TriggeredEventLastRoundRankingReward(RewardsData rewards) : _rewards(std::move(rewards)) { }
