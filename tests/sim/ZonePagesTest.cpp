@@ -99,6 +99,21 @@ TEST(ZonePages, MissingCashTurnsThePriceAndATapOffersTheRest)
     EXPECT_FALSE(game.IsShown("btnRequirement"));
 }
 
+TEST(ZonePages, MoneyIsOfferedOnlyWhereNothingElseIsMissing)
+{
+    TestGame game;
+    game.SetBalance(GameCurrencyType::Cash, 0);
+    const auto expectToast = [&](const SimObjectModel& model, std::string_view button) {
+        Choose(game, model);
+        game.Tap(button);
+        EXPECT_FALSE(game.IsOpen(UIPageId::QuickCashPage));
+        EXPECT_TRUE(game.IsShown("HintToast/DescriptionText") && game.IsShown("btnRequirement"));
+        EXPECT_TRUE(game.PlayUntil([&] { return !game.IsShown("HintToast/DescriptionText"); }));
+    };
+    expectToast(FacilityOf(Desk3), "BtnUpgrade"); // waits for its hall
+    expectToast(Zone(DutyFree), "btnBuild"); // waits for stars
+}
+
 TEST(ZonePages, TheRequirementButtonLeadsToTheRemedy)
 {
     TestGame game;

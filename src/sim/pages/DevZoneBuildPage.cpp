@@ -18,7 +18,6 @@
 #include "sim/pages/AdEventBtnDevZoneUpgradeAcc.h"
 #include "sim/pages/DevZoneCells.h"
 #include "sim/zones/DevZoneModel.h"
-#include "ui/messages/GameMessageManager.h"
 
 namespace AppLogic {
 
@@ -169,8 +168,8 @@ void DevZoneBuildPage::OnClick_Build()
     if (SimManager::Instance().TryStartUpgradeDevZone(*RefDevZoneModel, &failures)) {
         if (RefDevZoneModel->IsUpgrading()) // a level that takes no time has led to the operate page already
             RefreshData();
-    } else if (const auto cash = Shortfall(failures.Costs, GameCurrencyType::Cash)) {
-        GameMessageManager::OpenQuickCashPage(*cash);
+    } else {
+        ExplainFailedUpgrade(*RefDevZoneModel, failures.Costs);
     }
 }
 

@@ -19,17 +19,10 @@
 #include "sim/pages/DevZoneCells.h"
 #include "sim/zones/DevZoneModel.h"
 #include "sim/zones/FacilityModel.h"
-#include "ui/messages/GameMessageManager.h"
 
 #include <algorithm>
 
 namespace AppLogic {
-
-namespace {
-
-constexpr int UpgradeFailMessageId = 7301;
-
-} // namespace
 
 void DevZoneOperatePage::Created()
 {
@@ -186,7 +179,7 @@ void DevZoneOperatePage::OnBtnUpgradeClick()
     SimManager& sim = SimManager::Instance();
     UpgradeFailures failures;
     if (!sim.CanUpgradeSimObject(*model, &failures))
-        return ExplainFailedUpgrade(failures.Costs);
+        return ExplainFailedUpgrade(*model, failures.Costs);
 
     RecordTransaction transaction(ETransactionName::DevZoneUpgrade, /*isEssential=*/true); // with its points
     sim.TryUpgradeSimObject(*model);
@@ -197,18 +190,6 @@ void DevZoneOperatePage::OnBtnUpgradeClick()
         _progress.Celebrate();
     }
     App::Instance().RankManager().OnDevUpgrade(*BtnUpgrade, *model);
-}
-
-void DevZoneOperatePage::ExplainFailedUpgrade(std::span<const GameCurrencyNum> missingCosts)
-{
-    const auto diamonds = Shortfall(missingCosts, GameCurrencyType::Diamond);
-    const auto cash = Shortfall(missingCosts, GameCurrencyType::Cash);
-    if (diamonds)
-        GameMessageManager::OpenQuickDiamondPage(*diamonds);
-    if (cash)
-        GameMessageManager::OpenQuickCashPage(*cash);
-    if (!diamonds && !cash) // either page says it better, and would cover the toast
-        GameMessageManager::AddHintToast({.DescriptionIdt = "General_UpgradeFail", .MessageId = UpgradeFailMessageId});
 }
 
 } // namespace AppLogic

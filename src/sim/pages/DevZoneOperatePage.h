@@ -64,7 +64,6 @@ private:
     void RefreshChapterTask();
     void OnFlightChanged();
     void OnBtnUpgradeClick();
-    static void ExplainFailedUpgrade(std::span<const GameCurrencyNum> missingCosts);
 
     ZoneProgressUnit _progress;
     ZoneFiguresUnit _figures;

@@ -19,6 +19,7 @@
 #include "sim/pages/DevZoneCells.h"
 #include "sim/zones/DevZoneModel.h"
 #include "sim/zones/InteractionPointOwner.h"
+#include "ui/messages/GameMessageManager.h"
 #include "ui/pieces/Shortage.h"
 
 #include <algorithm>
@@ -28,6 +29,16 @@ namespace AppLogic {
 namespace {
 
 constexpr float SwitchNudge = 15;
+constexpr int UpgradeFailMessageId = 7301;
+
+/// How much of a currency is lacking for the first of these costs that asks for it.
+std::optional<int64_t> Shortfall(std::span<const GameCurrencyNum> missingCosts, GameCurrencyType currency)
+{
+    const auto cost = std::ranges::find(missingCosts, currency, &GameCurrencyNum::Type);
+    if (cost == missingCosts.end())
+        return std::nullopt;
+    return cost->Num - App::Instance().AccountManager().GetCurrency(currency);
+}
 
 } // namespace
 
@@ -97,12 +108,20 @@ void DevZonePage::Highlight(const SimObjectModel& model)
     ModelHighlightPreview::Highlight(art);
 }
 
-std::optional<int64_t> DevZonePage::Shortfall(std::span<const GameCurrencyNum> missingCosts, GameCurrencyType currency)
+void DevZonePage::ExplainFailedUpgrade(const SimObjectModel& model, std::span<const GameCurrencyNum> missingCosts)
 {
-    const auto cost = std::ranges::find(missingCosts, currency, &GameCurrencyNum::Type);
-    if (cost == missingCosts.end())
-        return std::nullopt;
-    return cost->Num - App::Instance().AccountManager().GetCurrency(currency);
+    const auto diamonds = Shortfall(missingCosts, GameCurrencyType::Diamond);
+    const auto cash = Shortfall(missingCosts, GameCurrencyType::Cash);
+    const bool wouldMoneyHelp = (diamonds || cash) && model.CheckUpgrade(nullptr, /*isCost=*/false);
+    if (!wouldMoneyHelp)
+        return GameMessageManager::AddHintToast(
+            {.DescriptionIdt = "General_UpgradeFail", .MessageId = UpgradeFailMessageId});
+
+    // Without the toast: they say it better, and would cover it
+    if (diamonds)
+        GameMessageManager::OpenQuickDiamondPage(*diamonds);
+    if (cash)
+        GameMessageManager::OpenQuickCashPage(*cash);
 }
 
 void DevZonePage::OnBtnCloseClick()

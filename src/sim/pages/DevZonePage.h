@@ -55,8 +55,8 @@ protected:
     static void ShowPrice(const SimObjectModel& model, Picture& icon, Label& amount);
     static void Highlight(const SimObjectModel& model);
 
-    /// How much of a currency is lacking for the first of these costs that asks for it.
-    static std::optional<int64_t> Shortfall(std::span<const GameCurrencyNum> missingCosts, GameCurrencyType currency);
+    /// Offers the missing money where nothing else is missing. Otherwise a toast says that something is.
+    static void ExplainFailedUpgrade(const SimObjectModel& model, std::span<const GameCurrencyNum> missingCosts);
 
 private:
     void WireSwitchButton(Button& button, TweenSlot& nudge, bool isLeft);
