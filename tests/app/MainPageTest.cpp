@@ -8,6 +8,7 @@
 #include "framework/messages/MessageSystem.h"
 #include "platform/core/Text.h"
 #include "platform/graphics/Camera.h"
+#include "platform/host/Device.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/UiRect.h"
@@ -44,9 +45,11 @@ private:
     int _stars = 0;
 };
 
-float XOf(std::string_view path)
+/// Where the top bar's two blocks begin and end, in pixels from the left.
+std::pair<float, float> SpanOfTopBar()
 {
-    return Ui::Find(path)->Get<UiRect>()->Position().x;
+    const auto placeOf = [](std::string_view path) { return Ui::Find(path)->Get<UiRect>()->ScreenRect(); };
+    return {placeOf("rectRank").Min.x, placeOf("rectInfoArea").Max.x};
 }
 
 } // namespace
@@ -126,14 +129,17 @@ TEST(TopBar, OnAWideScreenItGathersOverAFeaturePageWhileTheButtonsLeave)
 
     game.Tap("_btnSetting");
     game.Play(0.6f);
-    EXPECT_FLOAT_EQ(XOf("rectRank"), 420);
-    EXPECT_FLOAT_EQ(XOf("rectInfoArea"), -446);
+    EXPECT_EQ(SpanOfTopBar(), std::pair(420.0f, 1920 - 446.0f));
     EXPECT_GE(Ui::Find("_btnSetting")->Get<UiRect>()->ScreenRect().Min.x, 1920);
 
+    game->Device().ScreenWidth = 1080; // the player makes the window narrower
+    game.Step();
+    EXPECT_EQ(SpanOfTopBar(), std::pair(0.0f, 1080 - 26.0f));
+
+    game->Device().ScreenWidth = 1920;
     game.PressBack();
     game.Play(0.6f);
-    EXPECT_FLOAT_EQ(XOf("rectRank"), 0);
-    EXPECT_FLOAT_EQ(XOf("rectInfoArea"), -26);
+    EXPECT_EQ(SpanOfTopBar(), std::pair(0.0f, 1920 - 26.0f));
     EXPECT_TRUE(Ui::Press("_btnSetting"));
 }
 

@@ -10,9 +10,9 @@
 #include "framework/localization/LocalizationHelper.h"
 #include "framework/localization/UiUtility.h"
 #include "liveops/turntable/TurntableManager.h"
+#include "platform/motion/Tween.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/UiTweens.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/pictures/Picture.h"
 #include "platform/ui/text/Label.h"
@@ -157,11 +157,16 @@ void TopInfoPage::Update()
 
 void TopInfoPage::SetCenteredState(bool isCentered)
 {
-    const float spareWidth = App::Instance().UiRootCanvas->OwnRect().Width() - Canvas::LeastSize.x;
-    // Also on a narrow screen: the window may have been wide when the blocks last moved.
-    const float inwards = isCentered ? std::max(spareWidth, 0.0f) / 2 : 0;
-    MoveX(*_rectRank, inwards, {.Seconds = 0.5f});
-    MoveX(*_rectInfoArea, -InfoAreaMargin - inwards, {.Seconds = 0.5f});
+    // By the anchors, so that the blocks follow a window that changes its size: 0 is the corner, 0.5 the middle
+    const auto read = [this] { return _rectRank->AnchorMin().x; };
+    const auto write = [this](float anchor) {
+        const float fromMiddle = anchor * Canvas::LeastSize.x;
+        _rectRank->SetAnchors({anchor, 1}, {anchor, 1});
+        _rectRank->SetX(-fromMiddle);
+        _rectInfoArea->SetAnchors({1 - anchor, 1}, {1 - anchor, 1});
+        _rectInfoArea->SetX(fromMiddle - InfoAreaMargin);
+    };
+    VaryProperty<float>(*this, std::nullopt, isCentered ? 0.5f : 0, {.Seconds = 0.5f}, read, write);
 }
 
 void TopInfoPage::JumpFromResourceBar(GameCurrencyType type)
