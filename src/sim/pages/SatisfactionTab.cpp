@@ -23,11 +23,18 @@ namespace AppLogic {
 
 namespace {
 
-Colour FaceColourOf(SatisfactionType tier)
+struct Face {
+    const char* Picture;
+    Colour Tint;
+};
+
+Face FaceOf(SatisfactionType tier)
 {
     if (tier == SatisfactionType::Satisfied)
-        return ColourOfBytes(243, 192, 52);
-    return tier == SatisfactionType::Passed ? ColourOfBytes(147, 184, 253) : ColourOfBytes(234, 71, 45);
+        return {"pictures/pages/face-happy", ColourOfBytes(243, 192, 52)};
+    if (tier == SatisfactionType::Passed)
+        return {"pictures/pages/face-neutral", ColourOfBytes(147, 184, 253)};
+    return {"pictures/pages/face-angry", ColourOfBytes(234, 71, 45)};
 }
 
 /// The first facility of the type gives the looks; any of them can unlock the cell.
@@ -110,7 +117,9 @@ void SatisfactionTab::Show(const DevZoneModel& zone)
 
 void SatisfactionTab::ShowFace(const DevZoneModel& zone)
 {
-    _imgFaceIcon->SetColour(FaceColourOf(zone.CurrentSatisfaction()));
+    const Face face = FaceOf(zone.CurrentSatisfaction());
+    _imgFaceIcon->SetSprite(FindIcon(face.Picture));
+    _imgFaceIcon->SetColour(face.Tint);
     _tipPop.Stop();
     _objSatisfactionTip->SetLocalScale(Vec3(0));
     if (zone.CurrentSatisfaction() == SatisfactionType::Angry) {
