@@ -170,6 +170,8 @@ TEST(Leaderboard, EachSeasonThatEndsDuringPlayIsRewardedOnceTheMainPageIsFree)
     EXPECT_FALSE(game.PlayUntil(isOffered, 3));
     game.PressBack();
     ASSERT_TRUE(game.PlayUntil(isOffered, 3));
+    game.PassDays(); // the earnings of the time away take the offer's place
+    ASSERT_TRUE(game.PlayUntil(isOffered, 3));
 
     game.Rank().AddPlayerRankScore(5000);
     game.Rank().ResetOnDayPass(7); // with the last one's offer still open

@@ -122,6 +122,7 @@ void RankManager::ResetOnDayPass(int days)
     if (!_isUnlock || (_wasUnlockedAtLaunch && !App::Instance().InitCompleted()))
         return;
 
+    _isOfferDue = true;
     _refreshDayCount = Truncate(static_cast<double>(_refreshDayCount) + days);
     if (_refreshDayCount >= Config().RankRefreshDays) {
         EndRank();
@@ -189,7 +190,7 @@ void RankManager::Tick()
         return;
     _updateCounter = 0;
 
-    if (_lastOfferedSeason != _season && MainPageState::IsUndisturbed())
+    if (_isOfferDue && MainPageState::IsUndisturbed())
         TryTriggerLastRoundRankReward(/*appendToTriggerEvent=*/true);
     if (++_rankTimeCount >= Config().RankRobotTime) {
         _rankTimeCount = 0;

@@ -142,7 +142,8 @@ private:
     int _rankTimeCount = 0, _rankUITimeCount = 0;
 
     int _season = 0; // counted within this run, so that an offer knows which it is for
-    int _lastPaidSeason = -1, _lastOfferedSeason = 0;
+    int _lastPaidSeason = -1;
+    bool _isOfferDue = false; // again each day, since other pop-ups close an offer too
     KeptEvent<TriggeredEventLastRoundRankingReward> _triggeredEventLastRoundRankingReward;
     Subscription _ratingChange;
 };

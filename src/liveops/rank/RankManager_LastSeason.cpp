@@ -45,7 +45,7 @@ bool RankManager::CheckHaveRankReward() const
 
 bool RankManager::TryTriggerLastRoundRankReward(bool appendToTriggerEvent)
 {
-    _lastOfferedSeason = _season;
+    _isOfferDue = false;
     if (!CheckHaveRankReward())
         return false;
 
@@ -62,7 +62,7 @@ bool RankManager::TryTriggerLastRoundRankReward(bool appendToTriggerEvent)
     return true;
 }
 
-// An offer may outlast its season: then it still pays, and the newer reward has its turn next.
+// An offer may outlast its season: then it still pays, and the newer reward stays due.
 void RankManager::TakeLastRoundReward(int rank, int season)
 {
     if (season <= _lastPaidSeason)
@@ -72,7 +72,7 @@ void RankManager::TakeLastRoundReward(int rank, int season)
     {
         using enum GameCurrencyType;
         RecordTransaction transaction(ETransactionName::RankRewardTake, /*isEssential=*/true);
-        _lastPaidSeason = _lastOfferedSeason = season;
+        _lastPaidSeason = season;
         if (season == _season)
             _runningRank->IsYesterdayTakeReward = true;
         RewardUtility::Pay(rewards, /*dataAnalysisSource=*/{});
