@@ -346,7 +346,7 @@ const std::vector<Walk> AllWalks = {
     {Page::OnlineDurationPage, "offer", {"OnlineDurationPage/_btnPurchase"}},
     {Page::GrowthFundPage, "", {Home, "btnGrowthFund"}},
     {Page::GrowthFundPage, "bought", {"cellFree", "BtnPurchase"}, 2},
-    {Page::GrowthFundPage, "second", {SecondOf("GrowthFundPage/Tab")}},
+    {Page::GrowthFundPage, "first", {"GrowthFundPage/Tab"}},
     {Page::TurntablePage, "", {"GrowthFundPage/BtnClose", Home, "_btnTurntable"}},
     {Page::TurntablePage, "rules", {"_btnTip"}},
     {Page::TurntablePage, "won", {Back, "_btnFreeUse"}, 5},
