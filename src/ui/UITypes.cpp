@@ -13,7 +13,6 @@
 #include "ui/pieces/CellList.h"
 #include "ui/pieces/CountDown.h"
 #include "ui/pieces/PriceButton.h"
-#include "ui/pieces/SecondTapGuard.h"
 #include "ui/pieces/TabBar.h"
 #include "ui/pieces/TrackStop.h"
 #include "ui/rewards/RewardCell.h"
@@ -36,8 +35,7 @@ void RegisterUITypes(Types& types)
     types.Add<SimpleAnimation, NumberRoller, SliderEffectScaleY, BgScrollerImage, CommonPopPage>();
     types.Add<ButtonEffect_Scale, ButtonEffect_ScaleConfigAsset, ButtonEffect_Graying>();
     types.Add<UIHintPermanent, UIHintBubble>();
-    types.Add<AircraftCard, CellList, CountDown, PriceButton, SecondTapGuard>();
-    types.Add<TabBar, Tab, TrackStop, RewardCell, RewardRow>();
+    types.Add<AircraftCard, CellList, CountDown, PriceButton, TabBar, Tab, TrackStop, RewardCell, RewardRow>();
 
     types.Add<HintToastPage, HintToast, AccomplishedToastPage, AccomplishedToast, BulletBarList, BulletBar>();
     types.Add<MessageDialogPage, NetWorkWaitingPage>();

@@ -75,7 +75,7 @@ TEST(Boxes, ASlowSecondTapBesideTheOffersOpensNone)
     game.Play(1);
 
     Ui::TapAt(finger);
-    game.Play(0.5f);
+    game.Play(0.8f); // the page fades out first
     EXPECT_FALSE(game.IsOpen(UIPageId::DailySpecialOffersPage));
     Ui::TapAt(finger);
     game.Play(1);

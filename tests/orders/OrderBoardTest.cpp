@@ -110,10 +110,14 @@ TEST_F(OrderBoard, WhatIsMissingCanBeBought)
     EXPECT_FALSE(Game.HasRedDot(400));
 
     Game.Tap("BtnOrderSystem");
-    Game.Tap("_btnShort");
+    Game.Play(1);
+    const Rect deliver = Ui::Find("_btnShort")->Get<UiRect>()->ScreenRect();
+    const Vec2 finger = glm::mix(deliver.Min, deliver.Max, Vec2(0.5f, 0.1f)); // "Get it now" will lie there
+    Ui::TapAt(finger);
     EXPECT_EQ(Slot(1).Phase, Waiting);
     Game.Play(0.5f);
-    EXPECT_FALSE(Ui::Press("QuickOrderResourcesPage/_btnBuy")) << "it may be a second tap on what lies below";
+    Ui::TapAt(finger);
+    EXPECT_EQ(Game.Diamonds(), 10);
     Game.Tap("QuickOrderResourcesPage/_btnBuy");
 
     EXPECT_EQ(Game.Diamonds(), 6);

@@ -24,7 +24,7 @@ void RegisterToolkitTypes(Types& types)
     types.Add<UiRect, Canvas, UiGroup, Mask, GreyEffect, Gradient>();
     types.Add<UiRow, UiColumn, LayoutElement, SizeFitter>();
     types.Add<Sprite, Picture, UiParticles, Font, Label>();
-    types.Add<Button, Toggle, Dropdown, Slider, TextInput, ScrollView, VirtualGrid, GridCell>();
+    types.Add<Button, Toggle, Dropdown, Slider, TextInput, ScrollView, VirtualGrid, GridCell, SecondTapGuard>();
 }
 
 } // namespace Platform

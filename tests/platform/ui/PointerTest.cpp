@@ -94,6 +94,35 @@ TEST(Pointer, AClickNeedsTheSameWorkingControlFromDownToUp)
     EXPECT_EQ(clicks, 2);
 }
 
+TEST(Pointer, APriceTakesNoSecondTapOnWhatLayAboveItUntilJustNow)
+{
+    Screen screen;
+    screen.Show(R"({ "name": "Price", "components": { "UiRect": { "Size": 200 }, "Button": {}, "SecondTapGuard": {} } },
+        { "name": "Page", "components": { "Button": {} } })");
+    SceneObject& page = screen.Object("Page");
+    page.Get<Button>()->OnClick([&] { page.SetActive(false); });
+    int bought = 0;
+    screen.Get<Button>("Price").OnClick([&] { ++bought; });
+
+    Ui::TapAt(Middle);
+    Ui::TapAt(Middle); // within the same frame
+    for (int longFrames = 0; longFrames < 2; ++longFrames)
+        screen->Step(/*unscaledSeconds=*/1.0f);
+    screen.Play(0.5f);
+    Ui::TapAt(Middle);
+    EXPECT_EQ(bought, 0);
+
+    screen.Play(0.2f);
+    Ui::TapAt(Middle);
+    Ui::TapAt(Middle);
+    EXPECT_EQ(bought, 2);
+
+    page.SetActive(true);
+    Ui::TapAt(Middle + Vec2(300, 0));
+    Ui::TapAt(Middle);
+    EXPECT_EQ(bought, 3);
+}
+
 TEST(Pointer, ADragBelongsToTheListWhichGlidesAndSpringsBack)
 {
     Screen screen;

@@ -28,6 +28,9 @@ private:
     bool _isInteractable = true;
 };
 
+/// For the control of something that costs: it takes no second tap on what lay in its place until just now.
+class SecondTapGuard final : public Component { };
+
 /// False below a group that takes no input.
 bool GroupsTakeInput(const SceneObject& object);
 

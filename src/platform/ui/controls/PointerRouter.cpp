@@ -3,6 +3,7 @@
 #include "platform/core/Log.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Gestures.h"
+#include "platform/host/Clock.h"
 #include "platform/host/Host.h"
 #include "platform/scene/BoxShape.h"
 #include "platform/scene/Layers.h"
@@ -20,6 +21,7 @@ namespace Platform {
 namespace {
 
 constexpr int MouseId = 0;
+constexpr float SecondsToNotice = 0.7f; // what has come up, before a tap can be meant for it
 
 template <class Listener> Component* NearestOffering(const SceneObject* object)
 {
@@ -99,6 +101,7 @@ void TapMap(Vec2 pixel)
 void PointerRouter::Route(const Input& input)
 {
     DropLostControls();
+    WatchLastTap();
     for (const PointerEvent& event : input.PointerEvents())
         Handle(event);
     if (input.Wheel() != 0)
@@ -139,13 +142,31 @@ void PointerRouter::Select(SceneObject* object)
 
 SceneObject* PointerRouter::ListenerAt(Vec2 pixel)
 {
-    return ListenerFor(UiSystem::Get().ObjectAt(pixel));
+    SceneObject* listener = ListenerFor(UiSystem::Get().ObjectAt(pixel));
+    const bool isGuarded = listener && listener->Get<SecondTapGuard>();
+    return isGuarded && UiSystem::Get().Pointers().MayBeSecondTap(pixel) ? nullptr : listener;
+}
+
+void PointerRouter::WatchLastTap()
+{
+    _secondsInView += std::min(FrameTime().Unscaled, 0.1f); // a tap may have come early in a long frame
+    const SceneObject* there = UiSystem::Get().ObjectAt(_lastTap);
+    if (_underLastTap == there)
+        return;
+    _underLastTap = there;
+    _secondsInView = 0;
+}
+
+bool PointerRouter::MayBeSecondTap(Vec2 pixel) const
+{
+    const bool isNew = _secondsInView < SecondsToNotice || _underLastTap != UiSystem::Get().ObjectAt(_lastTap);
+    return isNew && glm::distance(pixel, _lastTap) < 2 * Control::LeastTouchSize * Canvas::ScreenScale();
 }
 
 void PointerRouter::Begin(const PointerEvent& event)
 {
     const SceneObject* touched = UiSystem::Get().ObjectAt(event.Position);
-    SceneObject* pressed = ListenerFor(touched);
+    SceneObject* pressed = ListenerAt(event.Position);
 
     // Two fingers on the map are a pinch, and neither is a tap.
     bool isAlone = true;
@@ -184,6 +205,11 @@ void PointerRouter::End(Press press, const PointerEvent& event)
         Tell(press.Draggable.Get(), &DragListener::DragEnded);
 
     const bool clicks = isLifted && press.Pressed && press.Pressed == _hovered;
+    if (clicks || (isLifted && press.MayTapMap)) {
+        _lastTap = event.Position;
+        _underLastTap = UiSystem::Get().ObjectAt(_lastTap);
+        _secondsInView = SecondsToNotice;
+    }
     Tell(press.Pressed.Get(), &PointerListener::PointerUp);
     if (clicks)
         Tell(press.Pressed.Get(), &PointerListener::PointerClicked);

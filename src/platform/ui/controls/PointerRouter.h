@@ -41,10 +41,16 @@ private:
     void End(Press press, const PointerEvent& event);
     void Hover(SceneObject* object);
     void DropLostControls();
+    void WatchLastTap();
+    bool MayBeSecondTap(Vec2 pixel) const;
 
     std::vector<Press> _presses;
     Ref<SceneObject> _hovered;
     Ref<SceneObject> _selected;
+
+    Vec2 _lastTap{0}; // that had an effect
+    Ref<const SceneObject> _underLastTap;
+    float _secondsInView = 0; // of what lies there now
 };
 
 } // namespace Platform
