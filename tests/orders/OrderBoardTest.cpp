@@ -160,8 +160,13 @@ TEST_F(OrderBoard, SlotsOpenByStarsOrForDiamonds)
     EXPECT_FALSE(Orders().TryUnlockSlot(4));
     Game.PressBack();
     Game.SetBalance(Diamond, 250);
+    const Vec2 finger = Ui::Find("_btnUnlock")->Get<UiRect>()->ScreenRect().Centre();
     Game.Tap("_btnUnlock");
     EXPECT_FALSE(Orders().TryUnlockSlot(4));
+    for (const GameCurrencyNum& cost : Slot(4).Order->Costs)
+        Game.SetBalance(cost.Type, cost.Num);
+    Game.Play(0.5f);
+    Ui::TapAt(finger); // it may be a second tap on the price
 
     Airport::RestartSoon(Game);
     EXPECT_EQ(Slot(4).Phase, Waiting);
