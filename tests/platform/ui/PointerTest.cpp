@@ -123,6 +123,27 @@ TEST(Pointer, APriceTakesNoSecondTapOnWhatLayAboveItUntilJustNow)
     EXPECT_EQ(bought, 3);
 }
 
+TEST(Pointer, APriceThatWasScrolledUnderTheFingerTakesATapAtOnce)
+{
+    Screen screen;
+    screen.Show(R"({ "name": "List", "components": { "UiRect": { "Size": 160 }, "ScrollView": { "Inertia": false } },
+        "children": [ { "name": "Content", "components": { "UiRect": { "Anchor": "StretchTop", "Size": [0, 480] }, "UiColumn": {} },
+            "children": [ { "repeat": 3, "components": { "UiRect": { "Size": 160 }, "Button": {}, "SecondTapGuard": {} } } ] } ] })");
+    int bought = 0;
+    for (Button* price : screen.Object("List").AllBelow<Button>())
+        price->OnClick([&] { ++bought; });
+
+    Ui::TapAt(Middle);
+    Swipe(screen, {0, 0}, {0, 160});
+    Ui::TapAt(Middle);
+    EXPECT_EQ(bought, 2);
+
+    screen->Input().TurnWheel(-1);
+    screen.Step();
+    Ui::TapAt(Middle);
+    EXPECT_EQ(bought, 3);
+}
+
 TEST(Pointer, ADragBelongsToTheListWhichGlidesAndSpringsBack)
 {
     Screen screen;

@@ -104,9 +104,11 @@ void PointerRouter::Route(const Input& input)
     WatchLastTap();
     for (const PointerEvent& event : input.PointerEvents())
         Handle(event);
-    if (input.Wheel() != 0)
+    if (input.Wheel() != 0) {
+        _lastTap.reset();
         Tell(DraggableFor(UiSystem::Get().ObjectAt(input.LastPointerPosition())), &DragListener::WheelTurned,
             input.Wheel());
+    }
 }
 
 void PointerRouter::Handle(const PointerEvent& event)
@@ -149,8 +151,10 @@ SceneObject* PointerRouter::ListenerAt(Vec2 pixel)
 
 void PointerRouter::WatchLastTap()
 {
+    if (!_lastTap)
+        return;
     _secondsInView += std::min(FrameTime().Unscaled, 0.1f); // a tap may have come early in a long frame
-    const SceneObject* there = UiSystem::Get().ObjectAt(_lastTap);
+    const SceneObject* there = UiSystem::Get().ObjectAt(*_lastTap);
     if (_underLastTap == there)
         return;
     _underLastTap = there;
@@ -159,8 +163,9 @@ void PointerRouter::WatchLastTap()
 
 bool PointerRouter::MayBeSecondTap(Vec2 pixel) const
 {
-    const bool isNew = _secondsInView < SecondsToNotice || _underLastTap != UiSystem::Get().ObjectAt(_lastTap);
-    return isNew && glm::distance(pixel, _lastTap) < 2 * Control::LeastTouchSize * Canvas::ScreenScale();
+    if (!_lastTap || glm::distance(pixel, *_lastTap) >= 2 * Control::LeastTouchSize * Canvas::ScreenScale())
+        return false;
+    return _secondsInView < SecondsToNotice || _underLastTap != UiSystem::Get().ObjectAt(*_lastTap);
 }
 
 void PointerRouter::Begin(const PointerEvent& event)
@@ -188,6 +193,7 @@ void PointerRouter::Move(Press& press, Vec2 pixel)
 
     Component* draggable = press.Draggable.Get();
     if (draggable && isFar && !std::exchange(press.IsDragging, true)) {
+        _lastTap.reset();
         Tell(std::exchange(press.Pressed, nullptr).Get(), &PointerListener::PointerUp);
         Tell(draggable, &DragListener::DragBegan, LocalPoint(draggable->Object(), press.Start));
     }
@@ -207,7 +213,7 @@ void PointerRouter::End(Press press, const PointerEvent& event)
     const bool clicks = isLifted && press.Pressed && press.Pressed == _hovered;
     if (clicks || (isLifted && press.MayTapMap)) {
         _lastTap = event.Position;
-        _underLastTap = UiSystem::Get().ObjectAt(_lastTap);
+        _underLastTap = UiSystem::Get().ObjectAt(event.Position);
         _secondsInView = SecondsToNotice;
     }
     Tell(press.Pressed.Get(), &PointerListener::PointerUp);

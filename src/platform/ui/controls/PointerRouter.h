@@ -3,6 +3,7 @@
 #include "platform/core/Ref.h"
 #include "platform/host/Input.h"
 
+#include <optional>
 #include <vector>
 
 namespace Platform {
@@ -48,7 +49,7 @@ private:
     Ref<SceneObject> _hovered;
     Ref<SceneObject> _selected;
 
-    Vec2 _lastTap{0}; // that had an effect
+    std::optional<Vec2> _lastTap; // that had an effect; forgotten when the player drags or scrolls
     Ref<const SceneObject> _underLastTap;
     float _secondsInView = 0; // of what lies there now
 };
