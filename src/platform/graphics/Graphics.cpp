@@ -185,6 +185,7 @@ void Graphics::DrawFrame()
     }
     UiSystem::Get().Draw();
     _drawCalls = TakeDrawCallCount();
+    ReleaseShaderCompiler(); // a first draw may have made a program
 
     // Asking makes a real device wait, so only the offscreen one is asked.
     if (!_display->IsWindow()) {

@@ -10,7 +10,7 @@ namespace {
 
 // The driver wants every bound range as large as the shader's whole block, however few objects a command has.
 constexpr size_t BlockSize = sizeof(PackedMatrix) * MeshBatches::MaxObjectsPerCommand;
-constexpr size_t MostWaitingTriangles = 30'000;
+constexpr size_t MostWaitingTriangles = 7'500;
 
 } // namespace
 

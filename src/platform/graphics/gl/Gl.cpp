@@ -16,8 +16,9 @@ constexpr std::string_view Opening = "#version 300 es\n"
                                      "precision highp sampler2DShadow;\n";
 
 int drawCallCount = 0;
+bool holdsCompiler = false;
 
-void AttachShader(GLuint program, GLenum kind, std::string_view name, std::string_view source)
+GLuint AttachShader(GLuint program, GLenum kind, std::string_view name, std::string_view source)
 {
     const GLuint shader = glCreateShader(kind);
     const std::array texts{Opening.data(), source.data()};
@@ -30,17 +31,19 @@ void AttachShader(GLuint program, GLenum kind, std::string_view name, std::strin
     glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
     glGetShaderInfoLog(shader, message.size(), nullptr, message.data());
     glAttachShader(program, shader);
-    glDeleteShader(shader); // it goes with the program
+    glDeleteShader(shader); // it goes once it is detached, or with the program
     if (!compiled)
         throw std::runtime_error(fmt::format("Shader {} doesn't compile: {}", name, message.data()));
+    return shader;
 }
 
 } // namespace
 
 GlProgram::GlProgram(std::string_view name, std::string_view vertex, std::string_view fragment)
 {
-    AttachShader(Name(), GL_VERTEX_SHADER, name, vertex);
-    AttachShader(Name(), GL_FRAGMENT_SHADER, name, fragment);
+    holdsCompiler = true;
+    const std::array shaders{
+        AttachShader(Name(), GL_VERTEX_SHADER, name, vertex), AttachShader(Name(), GL_FRAGMENT_SHADER, name, fragment)};
     glLinkProgram(Name());
 
     GLint linked = GL_FALSE;
@@ -50,6 +53,14 @@ GlProgram::GlProgram(std::string_view name, std::string_view vertex, std::string
         glGetProgramInfoLog(Name(), message.size(), nullptr, message.data());
         throw std::runtime_error(fmt::format("Shader {} doesn't link: {}", name, message.data()));
     }
+    for (const GLuint shader : shaders)
+        glDetachShader(Name(), shader);
+}
+
+void ReleaseShaderCompiler()
+{
+    if (std::exchange(holdsCompiler, false))
+        glReleaseShaderCompiler();
 }
 
 bool IsSoftwareRenderer()

@@ -44,6 +44,9 @@ private:
     GlName _buffer{GlName::Kind::Buffer};
 };
 
+/// Gives back the megabytes that the driver's compiler keeps when it has made a program. The next one brings it back.
+void ReleaseShaderCompiler();
+
 bool IsSoftwareRenderer();
 
 /// Switches an attribute on and points it into the bound array buffer. Bytes are read as 0 to 1.
