@@ -23,9 +23,10 @@ if(SANITIZE)
     add_link_options(-fsanitize=address,undefined)
 endif()
 
-# With paths relative to the checkout, a second clone finds the first one's objects.
+# With paths relative to the checkout, a second clone finds the first one's objects. ccache can't shorten a path with a
+# space or a dollar, though, and the second clone would then depend on the first one's headers.
 find_program(CCACHE ccache)
-if(CCACHE)
+if(CCACHE AND NOT PROJECT_SOURCE_DIR MATCHES "[ $]")
     set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
         CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()

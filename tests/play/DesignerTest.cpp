@@ -18,6 +18,7 @@ protected:
         fs::create_directories(folder);
         fs::copy("content", folder / "sources", fs::copy_options::recursive);
         fs::copy(programs / "content-cache", folder / "built-cache", fs::copy_options::recursive);
+        fs::create_symlink(programs / "build_content", folder / "build_content"); // its path may need quotes
     }
     ~Designer() override { fs::remove_all(folder); }
 
@@ -34,8 +35,7 @@ protected:
         std::string text = TextOf(file);
         std::ofstream(file) << text.replace(text.find(from), from.size(), to);
 
-        const std::string command =
-            Fill("cd '{0}' && '{1}/build_content' sources built 2>refusals", folder.string(), programs.string());
+        const std::string command = Fill("cd '{0}' && ./build_content sources built 2>refusals", folder.string());
         return std::system(command.c_str()) == 0;
     }
 
