@@ -84,6 +84,7 @@ int PlayOffscreen(const std::function<void(AppLogic::Playthrough&)>& script)
     int errors = 0;
     const LogListener listener([&](const LogEntry& entry) { errors += entry.IsError(); });
     Log::PrintFrom(LogKind::Warning);
+    const FolderLock lock(PictureFolder); // another run may still be playing in there
     Files(OffscreenHome).WipeDataFolder();
 
     Host host({.Kind = HostKind::Offscreen, .HomeFolder = OffscreenHome, .Seed = 1});

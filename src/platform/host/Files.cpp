@@ -225,7 +225,7 @@ FolderLock::FolderLock(const std::string& folder)
     // Any other error is that of a file system without locks, on which the game should still run.
     if (flock(_descriptor, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
         close(_descriptor);
-        throw Taken(folder + " is in use by another running game");
+        throw Taken(folder + "/ is in use by another running game");
     }
 }
 
