@@ -158,15 +158,14 @@ void TopInfoPage::Update()
 void TopInfoPage::SetCenteredState(bool isCentered)
 {
     // By the anchors, so that the blocks follow a window that changes its size: 0 is the corner, 0.5 the middle
-    const auto read = [this] { return _rectRank->AnchorMin().x; };
-    const auto write = [this](float anchor) {
+    const auto place = [this](float anchor) {
         const float fromMiddle = anchor * Canvas::LeastSize.x;
         _rectRank->SetAnchors({anchor, 1}, {anchor, 1});
         _rectRank->SetX(-fromMiddle);
         _rectInfoArea->SetAnchors({1 - anchor, 1}, {1 - anchor, 1});
         _rectInfoArea->SetX(fromMiddle - InfoAreaMargin);
     };
-    VaryProperty<float>(*this, std::nullopt, isCentered ? 0.5f : 0, {.Seconds = 0.5f}, read, write);
+    Vary(_rectRank->AnchorMin().x, isCentered ? 0.5f : 0, {.Seconds = 0.5f}, place).For(*this);
 }
 
 void TopInfoPage::JumpFromResourceBar(GameCurrencyType type)
