@@ -151,14 +151,17 @@ SceneObject* PointerRouter::ListenerAt(Vec2 pixel)
 
 void PointerRouter::WatchLastTap()
 {
+    constexpr float LongestWatch = 10; // a tap after that is no second one, and looking costs time in every frame
     if (!_lastTap)
         return;
     _secondsInView += std::min(FrameTime().Unscaled, 0.1f); // a tap may have come early in a long frame
     const SceneObject* there = UiSystem::Get().ObjectAt(*_lastTap);
-    if (_underLastTap == there)
-        return;
-    _underLastTap = there;
-    _secondsInView = 0;
+    if (_underLastTap != there) {
+        _underLastTap = there;
+        _secondsInView = 0;
+    } else if (_secondsInView > LongestWatch) {
+        _lastTap.reset();
+    }
 }
 
 bool PointerRouter::MayBeSecondTap(Vec2 pixel) const

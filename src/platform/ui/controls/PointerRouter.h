@@ -49,7 +49,7 @@ private:
     Ref<SceneObject> _hovered;
     Ref<SceneObject> _selected;
 
-    std::optional<Vec2> _lastTap; // that had an effect; forgotten when the player drags or scrolls
+    std::optional<Vec2> _lastTap; // that had an effect; forgotten after a while, or when the player scrolls
     Ref<const SceneObject> _underLastTap;
     float _secondsInView = 0; // of what lies there now
 };
