@@ -165,6 +165,13 @@ TEST(Pointer, ADragBelongsToTheListWhichGlidesAndSpringsBack)
     Swipe(screen, {0, 0}, {0, 250});
     screen.Play(2);
     EXPECT_NEAR(list.Offset(), 1000, 0.1f);
+
+    Swipe(screen, {0, 0}, {0, -250});
+    Swipe(screen, {0, 0}, {0, 0}); // stops it, and presses nothing
+    const float caughtAt = list.Offset();
+    screen.Play(1);
+    EXPECT_FLOAT_EQ(list.Offset(), caughtAt);
+    EXPECT_TRUE(toggle.Value());
 }
 
 TEST(Pointer, ASidewaysListFollowsFingerAndWheelAlongItsOwnAxis)

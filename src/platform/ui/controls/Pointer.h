@@ -25,6 +25,8 @@ protected:
 /// click. Points are in the local space of the component's object.
 class DragListener {
 public:
+    /// A finger has come down. True if something glided: the finger then presses nothing.
+    virtual bool StopGliding() { return false; }
     virtual void DragBegan(Vec2 point) = 0;
     virtual void Dragged(Vec2 point) = 0;
     virtual void DragEnded() = 0;

@@ -175,13 +175,16 @@ void PointerRouter::Begin(const PointerEvent& event)
 {
     const SceneObject* touched = UiSystem::Get().ObjectAt(event.Position);
     SceneObject* pressed = ListenerAt(event.Position);
+    Component* draggable = DraggableFor(touched);
+    if (auto* list = dynamic_cast<DragListener*>(draggable); list && list->StopGliding())
+        pressed = nullptr;
 
     // Two fingers on the map are a pinch, and neither is a tap.
     bool isAlone = true;
     for (Press& other : _presses)
         if (!touched && std::exchange(other.MayTapMap, false))
             isAlone = false;
-    _presses.push_back({event.Id, event.Position, pressed, DraggableFor(touched), false,
+    _presses.push_back({event.Id, event.Position, pressed, draggable, false,
         !touched && isAlone && Gestures::Current().IsSwitchedOn()});
 
     Hover(pressed);

@@ -3,6 +3,7 @@
 #include "platform/host/Clock.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Platform {
 
@@ -10,7 +11,7 @@ namespace {
 
 constexpr float Friction = 2.5f; // a glide's speed falls to 1/e this many times a second
 constexpr float Springiness = 14; // likewise the way back from beyond an end
-constexpr float SlowestGlide = 12; // units a second
+constexpr float SlowestGlide = 25; // units a second
 constexpr float Give = 0.35f; // how far it follows the finger beyond an end
 constexpr float WheelStep = 160;
 
@@ -50,6 +51,12 @@ void ScrollView::SetOffset(float offset)
 float ScrollView::Confined(float offset) const
 {
     return std::clamp(offset, 0.0f, Range());
+}
+
+bool ScrollView::StopGliding()
+{
+    const float beyond = Offset() - Confined(Offset());
+    return std::abs(std::exchange(_speed, 0.0f) - Springiness * beyond) > SlowestGlide;
 }
 
 void ScrollView::DragBegan(Vec2 point)

@@ -25,11 +25,11 @@ public:
     void SetOffset(float offset);
     float Range() const;
 
+    bool StopGliding() override;
     void DragBegan(Vec2 point) override;
     void Dragged(Vec2 point) override;
     void DragEnded() override;
     void WheelTurned(float notches) override;
-    void PointerDown() override { _speed = 0; }
 
     template <class F> void Fields(F& f)
     {
