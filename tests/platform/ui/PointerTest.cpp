@@ -104,23 +104,51 @@ TEST(Pointer, APriceTakesNoSecondTapOnWhatLayAboveItUntilJustNow)
     int bought = 0;
     screen.Get<Button>("Price").OnClick([&] { ++bought; });
 
-    Ui::TapAt(Middle);
-    Ui::TapAt(Middle); // within the same frame
+    Swipe(screen, {0, 0}, {20, 0}); // a tap that drifts a little
+    Ui::TapAt(Middle); // before the next frame
     for (int longFrames = 0; longFrames < 2; ++longFrames)
         screen->Step(/*unscaledSeconds=*/1.0f);
-    screen.Play(0.5f);
+    screen.Play(0.4f);
     Ui::TapAt(Middle);
     EXPECT_EQ(bought, 0);
 
-    screen.Play(0.2f);
+    screen.Play(0.7f);
     Ui::TapAt(Middle);
     Ui::TapAt(Middle);
     EXPECT_EQ(bought, 2);
+}
 
-    page.SetActive(true);
-    Ui::TapAt(Middle + Vec2(300, 0));
-    Ui::TapAt(Middle);
-    EXPECT_EQ(bought, 3);
+TEST(Pointer, APriceWaitsUntilWhoTapsOnAndOnHasPaused)
+{
+    struct Tap {
+        float SecondsLater;
+        Vec2 FromMiddle;
+    };
+    const Vec2 price{0, 0}, paper{0, 120}, beside{150, 0}, farAway{300, 0};
+    const std::tuple<const char*, std::vector<Tap>, int> cases[] = {
+        {"taps on", {{0, price}, {0.5f, price}, {0.5f, price}, {0.5f, price}}, 0},
+        {"pauses", {{0, price}, {0.5f, price}, {0.5f, price}, {0.7f, price}}, 1},
+        {"slips off once", {{0, price}, {0.2f, paper}, {0.4f, price}}, 0},
+        {"uses both thumbs", {{0, price}, {0.2f, farAway}, {0.4f, price}}, 0},
+        {"insists on the price", {{0, beside}, {0.4f, price}, {0.4f, price}}, 1},
+        {"has a quick second thumb", {{0, farAway}, {0.1f, price}}, 0},
+        {"has seen the price", {{0, farAway}, {0.3f, price}}, 1},
+    };
+    for (const auto& [player, taps, purchases] : cases) {
+        Screen screen;
+        screen.Show(R"({ "components": { "Picture": { "TakesTouches": true } } },
+            { "name": "Price", "components": { "UiRect": { "Size": 200 }, "Button": {}, "SecondTapGuard": {} } },
+            { "name": "Page", "components": { "Button": {} } })");
+        screen.Get<Button>("Page").OnClick([&] { screen.Object("Page").SetActive(false); });
+        int bought = 0;
+        screen.Get<Button>("Price").OnClick([&] { ++bought; });
+
+        for (const Tap& tap : taps) {
+            screen.Play(tap.SecondsLater);
+            Ui::TapAt(Middle + tap.FromMiddle);
+        }
+        EXPECT_EQ(bought, purchases) << "by who " << player;
+    }
 }
 
 TEST(Pointer, APriceThatWasScrolledUnderTheFingerTakesATapAtOnce)

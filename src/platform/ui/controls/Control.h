@@ -28,7 +28,7 @@ private:
     bool _isInteractable = true;
 };
 
-/// For the control of something that costs: it takes no second tap on what lay in its place until just now.
+/// For a control that costs something: it takes no tap that may be meant for what lay there until just now.
 class SecondTapGuard final : public Component { };
 
 /// False below a group that takes no input.

@@ -3,7 +3,6 @@
 #include "platform/core/Log.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Gestures.h"
-#include "platform/host/Clock.h"
 #include "platform/host/Host.h"
 #include "platform/scene/BoxShape.h"
 #include "platform/scene/Layers.h"
@@ -21,7 +20,6 @@ namespace Platform {
 namespace {
 
 constexpr int MouseId = 0;
-constexpr float SecondsToNotice = 0.7f; // what has come up, before a tap can be meant for it
 
 template <class Listener> Component* NearestOffering(const SceneObject* object)
 {
@@ -101,11 +99,11 @@ void TapMap(Vec2 pixel)
 void PointerRouter::Route(const Input& input)
 {
     DropLostControls();
-    WatchLastTap();
+    _taps.Watch();
     for (const PointerEvent& event : input.PointerEvents())
         Handle(event);
     if (input.Wheel() != 0) {
-        _lastTap.reset();
+        _taps.Forget();
         Tell(DraggableFor(UiSystem::Get().ObjectAt(input.LastPointerPosition())), &DragListener::WheelTurned,
             input.Wheel());
     }
@@ -145,30 +143,8 @@ void PointerRouter::Select(SceneObject* object)
 SceneObject* PointerRouter::ListenerAt(Vec2 pixel)
 {
     SceneObject* listener = ListenerFor(UiSystem::Get().ObjectAt(pixel));
-    const bool isGuarded = listener && listener->Get<SecondTapGuard>();
-    return isGuarded && UiSystem::Get().Pointers().MayBeSecondTap(pixel) ? nullptr : listener;
-}
-
-void PointerRouter::WatchLastTap()
-{
-    constexpr float LongestWatch = 10; // a tap after that is no second one, and looking costs time in every frame
-    if (!_lastTap)
-        return;
-    _secondsInView += std::min(FrameTime().Unscaled, 0.1f); // a tap may have come early in a long frame
-    const SceneObject* there = UiSystem::Get().ObjectAt(*_lastTap);
-    if (_underLastTap != there) {
-        _underLastTap = there;
-        _secondsInView = 0;
-    } else if (_secondsInView > LongestWatch) {
-        _lastTap.reset();
-    }
-}
-
-bool PointerRouter::MayBeSecondTap(Vec2 pixel) const
-{
-    if (!_lastTap || glm::distance(pixel, *_lastTap) >= 2 * Control::LeastTouchSize * Canvas::ScreenScale())
-        return false;
-    return _secondsInView < SecondsToNotice || _underLastTap != UiSystem::Get().ObjectAt(*_lastTap);
+    const bool isPrice = listener && listener->Get<SecondTapGuard>();
+    return isPrice && UiSystem::Get().Pointers()._taps.ComeTooSoonToPayAt(pixel) ? nullptr : listener;
 }
 
 void PointerRouter::Begin(const PointerEvent& event)
@@ -186,6 +162,7 @@ void PointerRouter::Begin(const PointerEvent& event)
             isAlone = false;
     _presses.push_back({event.Id, event.Position, pressed, draggable, false,
         !touched && isAlone && Gestures::Current().IsSwitchedOn()});
+    _taps.Add(event.Position);
 
     Hover(pressed);
     Select(pressed);
@@ -195,17 +172,18 @@ void PointerRouter::Begin(const PointerEvent& event)
 void PointerRouter::Move(Press& press, Vec2 pixel)
 {
     const bool isFar = glm::distance(pixel, press.Start) > DragDistance * Canvas::ScreenScale();
-    press.MayTapMap &= !isFar;
+    if (isFar && std::exchange(press.MayTapMap, false))
+        _taps.Forget();
 
     Component* draggable = press.Draggable.Get();
     if (draggable && isFar && !std::exchange(press.IsDragging, true)) {
-        _lastTap.reset();
+        _taps.Forget();
         Tell(std::exchange(press.Pressed, nullptr).Get(), &PointerListener::PointerUp);
         Tell(draggable, &DragListener::DragBegan, LocalPoint(draggable->Object(), press.Start));
     }
     if (draggable && press.IsDragging)
         Tell(draggable, &DragListener::Dragged, LocalPoint(draggable->Object(), pixel));
-    Hover(press.IsDragging ? nullptr : ListenerAt(pixel));
+    Hover(press.IsDragging ? nullptr : ListenerFor(UiSystem::Get().ObjectAt(pixel)));
 }
 
 void PointerRouter::End(Press press, const PointerEvent& event)
@@ -217,11 +195,6 @@ void PointerRouter::End(Press press, const PointerEvent& event)
         Tell(press.Draggable.Get(), &DragListener::DragEnded);
 
     const bool clicks = isLifted && press.Pressed && press.Pressed == _hovered;
-    if (clicks || (isLifted && press.MayTapMap)) {
-        _lastTap = event.Position;
-        _underLastTap = UiSystem::Get().ObjectAt(event.Position);
-        _secondsInView = SecondsToNotice;
-    }
     Tell(press.Pressed.Get(), &PointerListener::PointerUp);
     if (clicks)
         Tell(press.Pressed.Get(), &PointerListener::PointerClicked);

@@ -2,8 +2,8 @@
 
 #include "platform/core/Ref.h"
 #include "platform/host/Input.h"
+#include "platform/ui/controls/RecentTaps.h"
 
-#include <optional>
 #include <vector>
 
 namespace Platform {
@@ -42,16 +42,11 @@ private:
     void End(Press press, const PointerEvent& event);
     void Hover(SceneObject* object);
     void DropLostControls();
-    void WatchLastTap();
-    bool MayBeSecondTap(Vec2 pixel) const;
 
     std::vector<Press> _presses;
     Ref<SceneObject> _hovered;
     Ref<SceneObject> _selected;
-
-    std::optional<Vec2> _lastTap; // that had an effect; forgotten after a while, or when the player scrolls
-    Ref<const SceneObject> _underLastTap;
-    float _secondsInView = 0; // of what lies there now
+    RecentTaps _taps; // forgotten when the player drags or scrolls
 };
 
 } // namespace Platform

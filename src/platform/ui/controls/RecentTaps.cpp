@@ -1,0 +1,93 @@
+#include "platform/ui/controls/RecentTaps.h"
+
+#include "platform/host/Clock.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/UiSystem.h"
+#include "platform/ui/controls/Control.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace Platform {
+
+namespace {
+
+constexpr float SecondsOfPause = 0.6f;
+constexpr float SecondsToRemember = 5; // looking costs time in every frame
+
+// How long a price has to be in view before a tap can be meant for it
+constexpr float SecondsToNotice = 0.7f; // near the taps
+constexpr float SecondsToReact = 0.2f; // elsewhere, where only another thumb is quicker
+
+bool AreWithin(float units, Vec2 one, Vec2 other)
+{
+    return glm::distance(one, other) < units * Canvas::ScreenScale();
+}
+
+} // namespace
+
+void RecentTaps::Watch()
+{
+    const float seconds = std::min(FrameTime().Unscaled, 0.1f); // a tap may have come early in a long frame
+    for (Tap& tap : _taps)
+        tap.SecondsAgo += seconds;
+    std::erase_if(_taps, [](const Tap& tap) { return tap.SecondsAgo > SecondsToRemember; });
+    if (_taps.empty())
+        return;
+
+    _secondsInView += seconds;
+    if (HasChanged()) {
+        LookAgain();
+        _secondsInView = 0;
+    }
+}
+
+void RecentTaps::Add(Vec2 pixel)
+{
+    _secondsInView = SecondsInView();
+    if (!_taps.empty() && _taps.back().SecondsAgo > SecondsOfPause)
+        _taps.clear();
+    _taps.push_back({pixel});
+    LookAgain();
+}
+
+bool RecentTaps::GoOnAt(Vec2 pixel) const
+{
+    const auto meansAnother = [&, secondsInView = SecondsInView()](const Tap& tap) {
+        return tap.SecondsAgo >= secondsInView && AreWithin(Control::LeastTouchSize, tap.Place, pixel);
+    };
+    return !_taps.empty() && _taps.back().SecondsAgo <= SecondsOfPause && std::ranges::any_of(_taps, meansAnother);
+}
+
+bool RecentTaps::ComeTooSoonAt(Vec2 pixel, float secondsToNotice) const
+{
+    const auto isNear = [&](const Tap& tap) { return AreWithin(2 * Control::LeastTouchSize, tap.Place, pixel); };
+    return std::ranges::any_of(_taps, isNear) && SecondsInView() < secondsToNotice;
+}
+
+bool RecentTaps::ComeTooSoonToPayAt(Vec2 pixel) const
+{
+    return GoOnAt(pixel) || ComeTooSoonAt(pixel, SecondsToNotice) || SecondsInView() < SecondsToReact;
+}
+
+void RecentTaps::LookAgain()
+{
+    _there = UiSystem::Get().ObjectAt(_taps.back().Place);
+    _isMapThere = !_there;
+}
+
+bool RecentTaps::HasChanged() const
+{
+    const SceneObject* there = UiSystem::Get().ObjectAt(_taps.back().Place);
+    return _there != there || _isMapThere != !there; // what was destroyed reads as none, as the map does
+}
+
+float RecentTaps::SecondsInView() const
+{
+    if (_taps.empty())
+        return std::numeric_limits<float>::infinity();
+    return HasChanged() ? 0 : _secondsInView;
+}
+
+} // namespace Platform

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "platform/core/Math.h"
+#include "platform/core/Ref.h"
+
+#include <vector>
+
+namespace Platform {
+
+class SceneObject;
+
+/// The taps since the player last paused. When something else comes up under the finger, the next tap may still be
+/// meant for what lay there before. All questions are asked before that tap is added.
+class RecentTaps {
+public:
+    /// Once a frame.
+    void Watch();
+
+    void Add(Vec2 pixel);
+    void Forget() { _taps.clear(); }
+
+    /// Whether a tap there would go on, without a pause, from taps on something that has gone.
+    bool GoOnAt(Vec2 pixel) const;
+
+    /// Whether something has come up near the taps, and less than this ago.
+    bool ComeTooSoonAt(Vec2 pixel, float secondsToNotice) const;
+
+    /// Whether a price there could be paid by who hasn't noticed it.
+    bool ComeTooSoonToPayAt(Vec2 pixel) const;
+
+private:
+    struct Tap {
+        Vec2 Place;
+        float SecondsAgo = 0;
+    };
+
+    void LookAgain();
+    bool HasChanged() const;
+    float SecondsInView() const;
+
+    std::vector<Tap> _taps; // the last one at the end
+    Ref<const SceneObject> _there; // at the last one's place
+    bool _isMapThere = false;
+    float _secondsInView = 0; // of what is there
+};
+
+} // namespace Platform
