@@ -222,7 +222,8 @@ TEST(Pointer, OnlyAStillFingerBesideAllPagesTapsTheNearestBuilding)
     Screen screen;
     screen->Types().Add<Building>();
     screen.Show(
-        R"({ "components": { "UiRect": { "Position": [0, 200], "Size": 100 }, "Picture": { "TakesTouches": true } } })");
+        R"({ "components": { "UiRect": { "Position": [0, 200], "Size": 100 }, "Picture": { "TakesTouches": true } } },
+           { "name": "Bubble", "active": false, "components": { "Button": {} } })");
     const auto buildings = screen
                                .Make(R"({ "layer": "Sim", "components": { "Camera": {} }, "children": [
         { "at": [[0, 0, 20], [0, 0, 10]], "components": { "BoxShape": { "Size": 4 }, "Building": {} } },
@@ -235,6 +236,12 @@ TEST(Pointer, OnlyAStillFingerBesideAllPagesTapsTheNearestBuilding)
     Swipe(screen, {0, 0}, {0, 0});
     Gestures::Current().SwitchOn(true);
     Swipe(screen, {0, 0}, {5, 0});
+
+    SceneObject& bubble = screen.Object("Bubble");
+    bubble.SetActive(true);
+    bubble.Get<Button>()->OnClick([&] { bubble.Destroy(); });
+    for (int click = 0; click < 3; ++click) // the later ones fall where it was
+        Swipe(screen, {0, 0}, {0, 0});
 
     EXPECT_EQ(buildings.at(0)->Taps, 0);
     EXPECT_EQ(buildings.at(1)->Taps, 1);

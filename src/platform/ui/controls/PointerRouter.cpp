@@ -161,7 +161,7 @@ void PointerRouter::Begin(const PointerEvent& event)
         if (!touched && std::exchange(other.MayTapMap, false))
             isAlone = false;
     _presses.push_back({event.Id, event.Position, pressed, draggable, false,
-        !touched && isAlone && Gestures::Current().IsSwitchedOn()});
+        !touched && isAlone && Gestures::Current().IsSwitchedOn() && !_taps.GoOnAt(event.Position)});
     _taps.Add(event.Position);
 
     Hover(pressed);
