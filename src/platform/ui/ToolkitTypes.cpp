@@ -24,7 +24,8 @@ void RegisterToolkitTypes(Types& types)
     types.Add<UiRect, Canvas, UiGroup, Mask, GreyEffect, Gradient>();
     types.Add<UiRow, UiColumn, LayoutElement, SizeFitter>();
     types.Add<Sprite, Picture, UiParticles, Font, Label>();
-    types.Add<Button, Toggle, Dropdown, Slider, TextInput, ScrollView, VirtualGrid, GridCell, SecondTapGuard>();
+    types.Add<Button, Toggle, Dropdown, Slider, TextInput, ScrollView, VirtualGrid, GridCell, SecondTapGuard,
+        MomentGuard>();
 }
 
 } // namespace Platform

@@ -151,6 +151,22 @@ TEST(Pointer, APriceWaitsUntilWhoTapsOnAndOnHasPaused)
     }
 }
 
+TEST(Pointer, WhatUndoesATapIsSilentForAMomentOnly)
+{
+    Screen screen;
+    screen.Show(R"({ "name": "Beside", "components": { "Button": {}, "MomentGuard": {} } },
+        { "name": "Open", "components": { "Button": {} } })");
+    screen.Get<Button>("Open").OnClick([&] { screen.Object("Open").SetActive(false); });
+    int closed = 0;
+    screen.Get<Button>("Beside").OnClick([&] { ++closed; });
+
+    for (const int expected : {0, 0, 0, 1, 2}) { // without a pause
+        Ui::TapAt(Middle);
+        EXPECT_EQ(closed, expected);
+        screen.Play(0.2f);
+    }
+}
+
 TEST(Pointer, APriceThatWasScrolledUnderTheFingerTakesATapAtOnce)
 {
     Screen screen;

@@ -31,6 +31,14 @@ private:
 /// For a control that costs something: it takes no tap that may be meant for what lay there until just now.
 class SecondTapGuard final : public Component { };
 
+/// For one that undoes the tap which brings it up, or leads away: so near that tap it takes none in its first moment.
+class MomentGuard final : public Component {
+public:
+    float Seconds = 0.5f;
+
+    template <class F> void Fields(F& f) { FIELDS(f, Seconds); }
+};
+
 /// False below a group that takes no input.
 bool GroupsTakeInput(const SceneObject& object);
 

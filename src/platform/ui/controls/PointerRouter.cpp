@@ -42,6 +42,14 @@ SceneObject* ListenerFor(const SceneObject* touched)
     return listener && Answers(listener->Object()) ? &listener->Object() : nullptr;
 }
 
+/// Whether the object takes no tap there yet, since that may be meant for what lay there until just now.
+bool IsSilent(const SceneObject& listener, const RecentTaps& taps, Vec2 pixel)
+{
+    const MomentGuard* guard = listener.Get<MomentGuard>();
+    return (listener.Get<SecondTapGuard>() && taps.ComeTooSoonToPayAt(pixel))
+        || (guard && taps.ComeTooSoonAt(pixel, guard->Seconds));
+}
+
 Component* DraggableFor(const SceneObject* touched)
 {
     Component* listener = NearestOffering<DragListener>(touched);
@@ -143,8 +151,7 @@ void PointerRouter::Select(SceneObject* object)
 SceneObject* PointerRouter::ListenerAt(Vec2 pixel)
 {
     SceneObject* listener = ListenerFor(UiSystem::Get().ObjectAt(pixel));
-    const bool isPrice = listener && listener->Get<SecondTapGuard>();
-    return isPrice && UiSystem::Get().Pointers()._taps.ComeTooSoonToPayAt(pixel) ? nullptr : listener;
+    return listener && IsSilent(*listener, UiSystem::Get().Pointers()._taps, pixel) ? nullptr : listener;
 }
 
 void PointerRouter::Begin(const PointerEvent& event)
