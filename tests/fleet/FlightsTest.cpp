@@ -190,7 +190,7 @@ TEST(Flights, AnHourWithoutOneIsPointedOut)
     TheSchedule().UnassignAircraftFromScheduleTable(Terminal1, emptyShift);
     ASSERT_TRUE(game.PlayUntil(isPointedOut, 65));
     EXPECT_EQ(TheSchedule().CurrentShiftIndex(), emptyShift);
-    EXPECT_EQ(game.Text("NoFlightHint/TextHint"), "No flight this hour");
+    EXPECT_EQ(game.Text("NoFlightHint/TextHint"), "A terminal is free");
 }
 
 TEST(Flights, LeaveTheOpenPageOfTheirTerminal)
