@@ -18,7 +18,7 @@ constexpr const char* PageText = R"({
     "children": [ { "repeat": 5, "components": { "Picture": { "Sprite": "pictures/kit/well" }, "UiRow": { "Spacing": 4 } },
       "children": [
         { "components": { "UiRect": { "Size": 40 }, "Picture": { "Sprite": "pictures/icons/cash" } } },
-        { "components": { "UiRect": { "Size": [40, 24] }, "Picture": { "Sprite": "pictures/kit/fill" } } },
+        { "components": { "UiRect": { "Size": [40, 24] }, "Picture": { "Sprite": "pictures/kit/pill" } } },
         { "components": { "Label": { "Size": 32, "Bold": true, "Text": "47730" } } } ] } ] } ] })";
 
 void LayOutAndBatch(benchmark::State& state, bool changesEverything)

@@ -32,7 +32,7 @@ inline TestGameOptions WithRouteRows()
         WithRows<AirRouteLocationInfo>("TbAirRouteLocation",
             {location(Beach, "AircraftSpecialty_1_Name", "beach"),
                 location(Mountains, "AircraftSpecialty_2_Name", "mountains"),
-                location(City, "AircraftSpecialty_3_Name", "city"), location(OldTown, "Map_2_Name", "old-town")}),
+                location(City, "AircraftSpecialty_3_Name", "city"), location(OldTown, "Map_2_Name", "beach")}),
         WithRows<AirRouteRegionInfo>("TbAirRouteRegion",
             {{.Id = NearRegion,
                  .NameIdt = "Map_1_Name",
