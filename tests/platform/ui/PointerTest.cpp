@@ -116,6 +116,12 @@ TEST(Pointer, APriceTakesNoSecondTapOnWhatLayAboveItUntilJustNow)
     Ui::TapAt(Middle);
     Ui::TapAt(Middle);
     EXPECT_EQ(bought, 2);
+
+    page.SetActive(true);
+    Ui::TapAt(Middle + Vec2(300, 0)); // closes it
+    screen.Play(0.3f);
+    Ui::TapAt(Middle); // again on the price, as before
+    EXPECT_EQ(bought, 3);
 }
 
 TEST(Pointer, APriceWaitsUntilWhoTapsOnAndOnHasPaused)
@@ -131,7 +137,7 @@ TEST(Pointer, APriceWaitsUntilWhoTapsOnAndOnHasPaused)
         {"slips off once", {{0, price}, {0.2f, paper}, {0.4f, price}}, 0},
         {"uses both thumbs", {{0, price}, {0.2f, farAway}, {0.4f, price}}, 0},
         {"insists on the price", {{0, beside}, {0.4f, price}, {0.4f, price}}, 1},
-        {"has a quick second thumb", {{0, farAway}, {0.1f, price}}, 0},
+        {"has a quick second thumb", {{0, farAway}, {0.1f, price}, {0.3f, price}}, 0},
         {"has seen the price", {{0, farAway}, {0.3f, price}}, 1},
     };
     for (const auto& [player, taps, purchases] : cases) {

@@ -167,9 +167,9 @@ void PointerRouter::Begin(const PointerEvent& event)
     for (Press& other : _presses)
         if (!touched && std::exchange(other.MayTapMap, false))
             isAlone = false;
-    _presses.push_back({event.Id, event.Position, pressed, draggable, false,
-        !touched && isAlone && Gestures::Current().IsSwitchedOn() && !_taps.GoOnAt(event.Position)});
-    _taps.Add(event.Position);
+    const bool mayTapMap = !touched && isAlone && Gestures::Current().IsSwitchedOn() && !_taps.GoOnAt(event.Position);
+    _presses.push_back({event.Id, event.Position, pressed, draggable, false, mayTapMap});
+    _taps.Add(event.Position, pressed || mayTapMap);
 
     Hover(pressed);
     Select(pressed);

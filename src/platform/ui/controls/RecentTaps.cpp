@@ -20,6 +20,11 @@ constexpr float SecondsToRemember = 5; // looking costs time in every frame
 constexpr float SecondsToNotice = 0.7f; // near the taps
 constexpr float SecondsToReact = 0.2f; // elsewhere, where only another thumb is quicker
 
+const SceneObject* ObjectAt(Vec2 pixel)
+{
+    return UiSystem::Get().ObjectAt(pixel);
+}
+
 bool AreWithin(float units, Vec2 one, Vec2 other)
 {
     return glm::distance(one, other) < units * Canvas::ScreenScale();
@@ -37,33 +42,36 @@ void RecentTaps::Watch()
         return;
 
     _secondsInView += seconds;
-    if (HasChanged()) {
-        LookAgain();
+    if (const SceneObject* there = ObjectAt(_taps.back().Place); _there != there) {
+        _there = Look(there);
         _secondsInView = 0;
     }
 }
 
-void RecentTaps::Add(Vec2 pixel)
+void RecentTaps::Add(Vec2 pixel, bool isHeard)
 {
     _secondsInView = SecondsInView();
     if (!_taps.empty() && _taps.back().SecondsAgo > SecondsOfPause)
         _taps.clear();
-    _taps.push_back({pixel});
-    LookAgain();
+    _there = Look(ObjectAt(pixel));
+    _taps.push_back({pixel, isHeard ? _there : Sight()});
 }
 
 bool RecentTaps::GoOnAt(Vec2 pixel) const
 {
-    const auto meansAnother = [&, secondsInView = SecondsInView()](const Tap& tap) {
-        return tap.SecondsAgo >= secondsInView && AreWithin(Control::LeastTouchSize, tap.Place, pixel);
+    const auto meansAnother = [&, there = ObjectAt(pixel), secondsInView = SecondsInView()](const Tap& tap) {
+        return tap.Meant != there && tap.SecondsAgo >= secondsInView
+            && AreWithin(Control::LeastTouchSize, tap.Place, pixel);
     };
     return !_taps.empty() && _taps.back().SecondsAgo <= SecondsOfPause && std::ranges::any_of(_taps, meansAnother);
 }
 
 bool RecentTaps::ComeTooSoonAt(Vec2 pixel, float secondsToNotice) const
 {
-    const auto isNear = [&](const Tap& tap) { return AreWithin(2 * Control::LeastTouchSize, tap.Place, pixel); };
-    return std::ranges::any_of(_taps, isNear) && SecondsInView() < secondsToNotice;
+    const auto meansAnother = [&, there = ObjectAt(pixel)](const Tap& tap) {
+        return tap.Meant != there && AreWithin(2 * Control::LeastTouchSize, tap.Place, pixel);
+    };
+    return SecondsInView() < secondsToNotice && std::ranges::any_of(_taps, meansAnother);
 }
 
 bool RecentTaps::ComeTooSoonToPayAt(Vec2 pixel) const
@@ -71,23 +79,11 @@ bool RecentTaps::ComeTooSoonToPayAt(Vec2 pixel) const
     return GoOnAt(pixel) || ComeTooSoonAt(pixel, SecondsToNotice) || SecondsInView() < SecondsToReact;
 }
 
-void RecentTaps::LookAgain()
-{
-    _there = UiSystem::Get().ObjectAt(_taps.back().Place);
-    _isMapThere = !_there;
-}
-
-bool RecentTaps::HasChanged() const
-{
-    const SceneObject* there = UiSystem::Get().ObjectAt(_taps.back().Place);
-    return _there != there || _isMapThere != !there; // what was destroyed reads as none, as the map does
-}
-
 float RecentTaps::SecondsInView() const
 {
     if (_taps.empty())
         return std::numeric_limits<float>::infinity();
-    return HasChanged() ? 0 : _secondsInView;
+    return _there == ObjectAt(_taps.back().Place) ? _secondsInView : 0;
 }
 
 } // namespace Platform

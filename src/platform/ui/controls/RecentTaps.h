@@ -16,7 +16,8 @@ public:
     /// Once a frame.
     void Watch();
 
-    void Add(Vec2 pixel);
+    /// One that nothing heard may have been meant for anything.
+    void Add(Vec2 pixel, bool isHeard);
     void Forget() { _taps.clear(); }
 
     /// Whether a tap there would go on, without a pause, from taps on something that has gone.
@@ -29,18 +30,23 @@ public:
     bool ComeTooSoonToPayAt(Vec2 pixel) const;
 
 private:
+    /// What lies at a pixel. A `Ref` alone wouldn't tell what was destroyed since from the map.
+    struct Sight {
+        Ref<const SceneObject> Object;
+        bool IsMap = false;
+        bool operator==(const SceneObject* there) const { return there ? Object == there : IsMap; }
+    };
     struct Tap {
         Vec2 Place;
+        Sight Meant;
         float SecondsAgo = 0;
     };
 
-    void LookAgain();
-    bool HasChanged() const;
+    static Sight Look(const SceneObject* there) { return {there, !there}; }
     float SecondsInView() const;
 
     std::vector<Tap> _taps; // the last one at the end
-    Ref<const SceneObject> _there; // at the last one's place
-    bool _isMapThere = false;
+    Sight _there; // at the last one's place
     float _secondsInView = 0; // of what is there
 };
 
