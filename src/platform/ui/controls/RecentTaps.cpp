@@ -25,11 +25,6 @@ const SceneObject* ObjectAt(Vec2 pixel)
     return UiSystem::Get().ObjectAt(pixel);
 }
 
-bool AreWithin(float units, Vec2 one, Vec2 other)
-{
-    return glm::distance(one, other) < units * Canvas::ScreenScale();
-}
-
 } // namespace
 
 void RecentTaps::Watch()
@@ -59,24 +54,27 @@ void RecentTaps::Add(Vec2 pixel, bool isHeard)
 
 bool RecentTaps::GoOnAt(Vec2 pixel) const
 {
-    const auto meansAnother = [&, there = ObjectAt(pixel), secondsInView = SecondsInView()](const Tap& tap) {
-        return tap.Meant != there && tap.SecondsAgo >= secondsInView
-            && AreWithin(Control::LeastTouchSize, tap.Place, pixel);
-    };
-    return !_taps.empty() && _taps.back().SecondsAgo <= SecondsOfPause && std::ranges::any_of(_taps, meansAnother);
+    return !_taps.empty() && _taps.back().SecondsAgo <= SecondsOfPause
+        && MeanAnotherAt(pixel, Control::LeastTouchSize, SecondsInView());
 }
 
 bool RecentTaps::ComeTooSoonAt(Vec2 pixel, float secondsToNotice) const
 {
-    const auto meansAnother = [&, there = ObjectAt(pixel)](const Tap& tap) {
-        return tap.Meant != there && AreWithin(2 * Control::LeastTouchSize, tap.Place, pixel);
-    };
-    return SecondsInView() < secondsToNotice && std::ranges::any_of(_taps, meansAnother);
+    return SecondsInView() < secondsToNotice && MeanAnotherAt(pixel, 2 * Control::LeastTouchSize, 0);
 }
 
 bool RecentTaps::ComeTooSoonToPayAt(Vec2 pixel) const
 {
     return GoOnAt(pixel) || ComeTooSoonAt(pixel, SecondsToNotice) || SecondsInView() < SecondsToReact;
+}
+
+bool RecentTaps::MeanAnotherAt(Vec2 pixel, float reach, float leastSecondsAgo) const
+{
+    const SceneObject* there = ObjectAt(pixel);
+    return std::ranges::any_of(_taps, [&](const Tap& tap) {
+        return tap.Meant != there && tap.SecondsAgo >= leastSecondsAgo
+            && glm::distance(tap.Place, pixel) < reach * Canvas::ScreenScale();
+    });
 }
 
 float RecentTaps::SecondsInView() const

@@ -43,6 +43,7 @@ private:
     };
 
     static Sight Look(const SceneObject* there) { return {there, !there}; }
+    bool MeanAnotherAt(Vec2 pixel, float reach, float leastSecondsAgo) const; // within so many canvas units
     float SecondsInView() const;
 
     std::vector<Tap> _taps; // the last one at the end
