@@ -6,12 +6,16 @@
 #include "platform/graphics/RenderTexture.h"
 #include "platform/graphics/Texture.h"
 #include "platform/graphics/WorldEffect.h"
+#include "platform/graphics/shaders/Shaders.h"
 #include "platform/scene/Layers.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/pictures/SpriteSheet.h"
 #include "support/TestHostScreen.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
+
+#include <sstream>
 
 using namespace Platform;
 
@@ -102,6 +106,17 @@ TEST_F(Drawing, AMeshDissolvesByItsFadeAmountAndItsTwinStays)
     EXPECT_NEAR(redAt(1), 6800, 50);
     EXPECT_NEAR(redAt(0.55f), 3600, 1500);
     EXPECT_NEAR(redAt(0), 400, 20);
+}
+
+TEST(Shaders, DeclareNoMoreInputsThanEveryDeviceHas)
+{
+    for (const ShaderSource& shader : AllShaders()) {
+        std::istringstream text(fmt::format("{}{}", VertexPrelude, shader.Vertex));
+        int inputs = -1; // aObject and the matrix never come together
+        for (std::string line; std::getline(text, line);)
+            inputs += line.starts_with("in ") || line.starts_with("layout(location");
+        EXPECT_LE(inputs, 16) << shader.Name;
+    }
 }
 
 TEST_F(Drawing, ASecondCameraFilmsItsLayerIntoATextureWithDepth)

@@ -9,9 +9,6 @@ const std::string_view VertexPrelude = R"glsl(
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec3 aNormal;
 layout(location = 2) in vec4 aColour;
-layout(location = 3) in vec2 aUv;
-layout(location = 4) in vec4 aBones0;
-layout(location = 5) in vec4 aBones1;
 
 #ifdef BATCHED
 layout(location = 6) in float aObject;
@@ -148,6 +145,7 @@ void main() { gl_Position = ToClip(ToWorld(aPosition)); }
 )glsl";
 
 constexpr std::string_view TintedVertex = R"glsl(
+layout(location = 3) in vec2 aUv;
 in vec4 _BaseColor;
 void main()
 {
@@ -159,6 +157,7 @@ void main()
 
 // Cells are counted from the picture's top, where its first row of texels lies.
 constexpr std::string_view FlipBookVertex = R"glsl(
+layout(location = 3) in vec2 aUv;
 void main()
 {
     vColour = vec4(_NightColor.rgb, 1.0);
@@ -169,6 +168,7 @@ void main()
 
 // It breathes _Breath_Rate times a second, and is gone _FadeDist metres from its object.
 constexpr std::string_view GlowVertex = R"glsl(
+layout(location = 3) in vec2 aUv;
 in vec4 _Color;
 in float _Breath_Rate;
 in float _FadeDist;
@@ -218,7 +218,7 @@ void main()
 
 const ShaderSource ShadowCasterShader{"ShadowCaster", PlaceOnlyVertex, "void main() { }"};
 
-const ShaderSource* FindShader(std::string_view name)
+std::span<const ShaderSource> AllShaders()
 {
     static const std::array shaders{
         ShaderSource{StaticMeshShaderName, StaticMeshVertex, LitFragment, Blending::Opaque, /*CastsShadow=*/true},
@@ -230,8 +230,13 @@ const ShaderSource* FindShader(std::string_view name)
         ShaderSource{"Glow", GlowVertex, UnlitFragment, Blending::Transparent, false, "GLOW"},
         ShaderSource{"Particles", GlowVertex, UnlitFragment, Blending::Transparent, false, "PARTICLES"},
     };
-    const auto found = std::ranges::find(shaders, name, &ShaderSource::Name);
-    return found == shaders.end() ? nullptr : &*found;
+    return shaders;
+}
+
+const ShaderSource* FindShader(std::string_view name)
+{
+    const auto found = std::ranges::find(AllShaders(), name, &ShaderSource::Name);
+    return found == AllShaders().end() ? nullptr : &*found;
 }
 
 } // namespace Platform

@@ -4,6 +4,8 @@ namespace Platform {
 
 // With neither keyword it draws the bind pose.
 const std::string_view SkinnedActorVertex = R"glsl(
+layout(location = 4) in vec4 aBones0;
+layout(location = 5) in vec4 aBones1;
 uniform highp sampler2D _AnimTexture;
 in float _IsAnim;
 in float _IsAnimBlend;
