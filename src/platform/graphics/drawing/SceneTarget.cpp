@@ -5,15 +5,13 @@
 namespace Platform {
 namespace {
 
-constexpr int SmoothEdgeSamples = 4; // every device has as many
+constexpr int SmoothEdgeSamples = 4;
 
-// Samples can only be merged into a picture of the very same format.
-GLenum FormatOfScreen()
+bool DeviceHasSamples()
 {
-    GLint alphaBits = 0;
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glGetIntegerv(GL_ALPHA_BITS, &alphaBits);
-    return alphaBits > 0 ? GL_RGBA8 : GL_RGB8;
+    GLint most = 0;
+    glGetIntegerv(GL_MAX_SAMPLES, &most);
+    return most >= SmoothEdgeSamples;
 }
 
 void Attach(GlName& buffer, GLenum attachment, GLenum format, PixelSize size, int samples)
@@ -25,7 +23,7 @@ void Attach(GlName& buffer, GLenum attachment, GLenum format, PixelSize size, in
 
 } // namespace
 
-SceneTarget::SceneTarget() : _colourFormat(FormatOfScreen()), _isSoftware(IsSoftwareRenderer())
+SceneTarget::SceneTarget() : _canTakeSamples(DeviceHasSamples() && !IsSoftwareRenderer())
 {
 }
 
@@ -44,27 +42,37 @@ void SceneTarget::Begin(PixelSize screen, bool hasSmoothEdges, const Colour& bac
 
 void SceneTarget::Resize()
 {
-    const int samples = _hasSmoothEdges && !_isSoftware ? SmoothEdgeSamples : 0;
+    const int samples = TakesSamples() ? SmoothEdgeSamples : 0;
     Attach(_depth, GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24, _screen, samples);
-    if (_isSoftware)
-        _filter.AttachPicture(_screen);
-    else
-        Attach(_colour, GL_COLOR_ATTACHMENT0, _colourFormat, _screen, samples);
+    if (TakesSamples()) {
+        Attach(_samples, GL_COLOR_ATTACHMENT0, GL_RGBA8, _screen, samples);
+        glBindFramebuffer(GL_FRAMEBUFFER, _merged.Get());
+    }
+    _filter.AttachPicture(_screen);
+    glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Get());
 }
 
 void SceneTarget::End()
 {
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    if (_isSoftware && _hasSmoothEdges) {
+    if (TakesSamples())
+        MoveTo(_merged.Get()); // samples merge only into a picture of their own format, and the screen may have another
+    if (_hasSmoothEdges && !TakesSamples()) {
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
         _filter.Draw();
     } else {
-        glBlitFramebuffer(0, 0, _screen.x, _screen.y, 0, 0, _screen.x, _screen.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        MoveTo(0);
     }
+}
+
+void SceneTarget::MoveTo(unsigned framebuffer)
+{
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
+    glBlitFramebuffer(0, 0, _screen.x, _screen.y, 0, 0, _screen.x, _screen.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 
     // Spares a phone writing the samples back to its memory.
     const std::array<GLenum, 2> attachments{GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT};
     glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, attachments.size(), attachments.data());
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
 }
 
 } // namespace Platform

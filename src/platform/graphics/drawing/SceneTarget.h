@@ -5,8 +5,8 @@
 namespace Platform {
 
 /// Where the scene is drawn, with depth and smooth edges; the screen itself has neither.
-/// Smooth edges take several samples a pixel. With these a software renderer shades all that is hidden, too, so there
-/// the finished picture is smoothed instead.
+/// Smooth edges take several samples a pixel. With these a software renderer shades all that is hidden, too, and some
+/// devices have none, so there the finished picture is smoothed instead.
 class SceneTarget {
 public:
     SceneTarget();
@@ -18,16 +18,18 @@ public:
     void End();
 
 private:
+    bool TakesSamples() const { return _canTakeSamples && _hasSmoothEdges; }
     void Resize();
+    void MoveTo(unsigned framebuffer);
 
-    unsigned _colourFormat;
-    bool _isSoftware;
+    bool _canTakeSamples;
     PixelSize _screen{0};
     bool _hasSmoothEdges = false;
 
     GlName _framebuffer{GlName::Kind::Framebuffer};
-    GlName _colour{GlName::Kind::Renderbuffer};
+    GlName _samples{GlName::Kind::Renderbuffer};
     GlName _depth{GlName::Kind::Renderbuffer};
+    GlName _merged{GlName::Kind::Framebuffer};
     EdgeFilter _filter;
 };
 
