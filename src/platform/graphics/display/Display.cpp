@@ -2,6 +2,7 @@
 
 #include "platform/graphics/gl/Gl.h"
 
+#include <GLES2/gl2ext.h>
 #include <SDL.h>
 #include <dlfcn.h>
 #include <link.h>
@@ -39,7 +40,14 @@ void AskForOpenGlEs3()
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // the scene brings its own
 }
 
-// Mesa's driver keeps tables for the life of the process, and would leak them each time it is unloaded with a display.
+// On a screen that can hold sRGB, OpenGL ES takes every colour for linear light and would write it too pale.
+void WriteColoursAsTheyAre()
+{
+    if (SDL_GL_ExtensionSupported("GL_EXT_sRGB_write_control"))
+        glDisable(GL_FRAMEBUFFER_SRGB_EXT);
+}
+
+// Drivers keep tables for the life of the process, and would leak them each time they are unloaded with a display.
 void KeepDriverLoaded()
 {
     std::vector<std::string> libraries;
@@ -48,10 +56,8 @@ void KeepDriverLoaded()
         return 0;
     };
     dl_iterate_phdr(note, &libraries);
-    for (const std::string& library : libraries) {
-        if (library.ends_with("_dri.so"))
-            dlopen(library.c_str(), RTLD_LAZY | RTLD_NOLOAD);
-    }
+    for (const std::string& library : libraries)
+        dlopen(library.c_str(), RTLD_LAZY | RTLD_NOLOAD);
 }
 
 } // namespace
@@ -80,6 +86,7 @@ Display::Display(const std::string& title, std::optional<PixelSize> offscreenSiz
     if (_isWindow)
         ShowWindow();
     SDL_GL_SetSwapInterval(0);
+    WriteColoursAsTheyAre();
     KeepDriverLoaded();
 }
 
