@@ -5,6 +5,15 @@
 namespace Bench {
 namespace {
 
+/// What stopped a run, if anything did. Debian 12's library has another name for it.
+template <class Run> const std::string& ErrorOf(const Run& run)
+{
+    if constexpr (requires { run.skip_message; })
+        return run.skip_message;
+    else
+        return run.error_message;
+}
+
 class Collector final : public benchmark::BenchmarkReporter {
 public:
     Measured Result;
@@ -16,8 +25,8 @@ public:
         for (const Run& run : runs) {
             const auto& name = run.run_name;
             Result.Runs[name.args.empty() ? name.function_name : name.function_name + "/" + name.args] = run;
-            if (run.error_occurred) {
-                fmt::print("{} failed: {}\n", name.function_name, run.error_message);
+            if (!ErrorOf(run).empty()) {
+                fmt::print("{} failed: {}\n", name.function_name, ErrorOf(run));
                 HasFailed = true;
             }
         }

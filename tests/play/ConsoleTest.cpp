@@ -26,7 +26,7 @@ void TapCorner(TestGame& game)
 float HeightOfTab(const char* name)
 {
     ImGuiWindow& console = *ImGui::FindWindowByName("GM面板");
-    ImGui::ActivateItem(console.GetIDNoKeepAlive(name));
+    ImGui::GetCurrentContext()->NavNextActivateId = console.GetID(name);
     for (int frame = 0; frame < 2; ++frame) // a window learns the size of its content a frame late
         Graphics::Current().DrawFrame();
 
@@ -40,11 +40,11 @@ float HeightOfTab(const char* name)
 /// Presses the last of these captions on a panel of the open tab; those before it are its foldouts.
 void Press(GameConsole::PanelId panel, std::initializer_list<const char*> captions)
 {
-    ImGuiID id = ImGui::FindWindowByName("GM面板")->DC.ChildWindows.back()->GetIDNoKeepAlive(panel);
+    ImGuiID id = ImGui::FindWindowByName("GM面板")->DC.ChildWindows.back()->GetID(panel);
     for (const char* caption : captions)
         id = ImHashStr(caption, 0, id);
     ImGui::GetCurrentContext()->NavId = id; // or it would be skipped while it is scrolled out of sight
-    ImGui::ActivateItem(id);
+    ImGui::GetCurrentContext()->NavNextActivateId = id;
     Graphics::Current().DrawFrame();
 }
 

@@ -6,9 +6,14 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 #include <backends/imgui_impl_opengl3.h>
-#include <backends/imgui_impl_sdl.h>
 #include <imgui.h>
 #include <imgui_internal.h>
+
+#if __has_include(<backends/imgui_impl_sdl2.h>)
+#include <backends/imgui_impl_sdl2.h>
+#else
+#include <backends/imgui_impl_sdl.h> // its name in Debian 12
+#endif
 
 #include <algorithm>
 
@@ -28,6 +33,12 @@ bool HasWindowAt(float x, float y)
         return window->Active && !window->Hidden && !(window->Flags & ImGuiWindowFlags_NoMouseInputs)
             && window->Rect().Contains(ImVec2(x, y));
     });
+}
+
+// Debian builds ImGui for desktop OpenGL, and some of what it asks for is unknown to ES.
+void ForgetUnknownNames()
+{
+    while (glGetError() == GL_INVALID_ENUM) { }
 }
 
 } // namespace
@@ -53,6 +64,7 @@ ConsoleLayer::ConsoleLayer(Display& display, std::string font, std::function<voi
     ImGui_ImplSDL2_InitForOpenGL(display.Window(), display.Context());
     ImGui_ImplOpenGL3_Init("#version 300 es");
     ImGui_ImplOpenGL3_CreateDeviceObjects();
+    ForgetUnknownNames();
     io.Fonts->ClearTexData();
 }
 
@@ -101,9 +113,7 @@ void ConsoleLayer::Draw()
     ImGui::ErrorCheckEndFrameRecover(nullptr); // closes what a panel that threw has left open
     ImGui::Render();
     ImGui_ImplOpenGL3_RenderDrawData(ImGui::GetDrawData());
-
-    // Debian builds ImGui for desktop OpenGL, and some of what it asks for is unknown to ES.
-    while (glGetError() == GL_INVALID_ENUM) { }
+    ForgetUnknownNames();
 }
 
 } // namespace Platform
