@@ -119,6 +119,7 @@ void Display::Close()
 // A bare X server starts anew when its last client leaves. Refused meanwhile, SDL would take its offscreen driver.
 bool Display::OpenDesktop()
 {
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // an idle game stays open all day
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return false;
     const std::string_view driver = SDL_GetCurrentVideoDriver();
