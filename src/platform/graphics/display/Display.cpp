@@ -154,6 +154,11 @@ Vec2 Display::ToPixels(Vec2 windowPoint) const
     return Vec2(share.x, 1 - share.y) * Vec2(Size());
 }
 
+bool Display::IsHidden() const
+{
+    return (SDL_GetWindowFlags(_window) & SDL_WINDOW_HIDDEN) != 0;
+}
+
 bool Display::IsFullScreen() const
 {
     return (SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN) != 0;

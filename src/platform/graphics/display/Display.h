@@ -30,6 +30,7 @@ public:
     PixelSize Size() const;
     float Dpi() const; // 0 offscreen, or where the system doesn't say
     Vec2 ToPixels(Vec2 windowPoint) const; // from SDL's top left to the game's bottom left
+    bool IsHidden() const; // minimised, for example
     bool IsFullScreen() const;
     void SetFullScreen(bool isFullScreen);
     void Present();

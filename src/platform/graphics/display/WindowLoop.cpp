@@ -80,12 +80,9 @@ public:
 private:
     void HearWindow(const SDL_WindowEvent& event)
     {
+        // Not what the event says: GNOME, KDE and Xfce call a window maximised after they have minimised it.
+        _host.SetPaused(_display.IsHidden());
         switch (event.event) {
-        case SDL_WINDOWEVENT_MINIMIZED:
-            return _host.SetPaused(true);
-        case SDL_WINDOWEVENT_RESTORED:
-        case SDL_WINDOWEVENT_MAXIMIZED:
-            return _host.SetPaused(false);
         case SDL_WINDOWEVENT_FOCUS_GAINED:
             return _host.SetFocused(true);
         case SDL_WINDOWEVENT_FOCUS_LOST:
