@@ -1,5 +1,6 @@
 #include "platform/graphics/display/Display.h"
 
+#include "platform/core/Numbers.h"
 #include "platform/graphics/gl/Gl.h"
 
 #include <GLES2/gl2ext.h>
@@ -16,18 +17,19 @@
 namespace Platform {
 namespace {
 
-constexpr float PhoneAspect = 1080.0f / 2340;
-constexpr float DesktopAspect = 4.0f / 3; // shows strip, halls and meadow at once
-constexpr int TitleBarHeight = 40; // not known before the window exists
+constexpr double PhoneAspect = 1080.0 / 2340;
+constexpr double DesktopAspect = 4.0 / 3; // shows strip, halls and meadow at once
 constexpr PixelSize SmallestWindow(180, 320);
 
-/// As high as the desktop allows.
-PixelSize WindowThatFitsDesktop(float aspect)
+/// As high as the panels of the desktop allow, from the upper edge of what they leave free.
+SDL_Rect PlaceOnDesktop(double aspect)
 {
     SDL_Rect desktop{0, 0, 1920, 1080};
     SDL_GetDisplayUsableBounds(0, &desktop);
-    const float height = static_cast<float>(desktop.h - TitleBarHeight);
-    return glm::round(Vec2(std::min(height * aspect, static_cast<float>(desktop.w)), height));
+    const int frame = std::max(42, desktop.h / 28); // not known before the window exists; larger on a fine screen
+    const int height = desktop.h - frame;
+    const int width = std::min(Truncate(height * aspect), desktop.w - frame);
+    return {desktop.x + (desktop.w - width) / 2, desktop.y, width, height};
 }
 
 void AskForOpenGlEs3()
@@ -74,8 +76,8 @@ Display::Display(const std::string& title, std::optional<PixelSize> offscreenSiz
         throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
 
     AskForOpenGlEs3();
-    const PixelSize size = _isWindow ? WindowThatFitsDesktop(PhoneAspect) : *offscreenSize;
-    _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+    const SDL_Rect place = _isWindow ? PlaceOnDesktop(PhoneAspect) : SDL_Rect{0, 0, offscreenSize->x, offscreenSize->y};
+    _window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h,
         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (_isWindow ? SDL_WINDOW_HIDDEN : 0));
     _context = _window ? SDL_GL_CreateContext(_window) : nullptr;
     if (!_context) {
@@ -93,9 +95,9 @@ Display::Display(const std::string& title, std::optional<PixelSize> offscreenSiz
 void Display::ShowWindow()
 {
     if (!IsSoftwareRenderer()) { // which would need twice the time for a wide picture
-        const PixelSize size = WindowThatFitsDesktop(DesktopAspect);
-        SDL_SetWindowSize(_window, size.x, size.y);
-        SDL_SetWindowPosition(_window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+        const SDL_Rect place = PlaceOnDesktop(DesktopAspect);
+        SDL_SetWindowSize(_window, place.w, place.h);
+        SDL_SetWindowPosition(_window, place.x, place.y);
     }
     SDL_SetWindowMinimumSize(_window, SmallestWindow.x, SmallestWindow.y);
     SDL_ShowWindow(_window);
