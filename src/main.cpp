@@ -37,12 +37,12 @@ std::optional<std::string> RunGameInWindow()
 
 int PlayInWindow()
 {
-    if (!Display::OpenDesktop()) {
+    const Device device = Device::OfThisMachine();
+    if (!Display::OpenDesktop(device.ProductName)) {
         Log::Print("There is no display to open a window on. With --offscreen the game plays by itself.");
         return 1;
     }
 
-    const Device device = Device::OfThisMachine();
     std::string homeFolder; // empty when it can't be made
     const auto words = [&] { return AppLogic::FailureMessage(homeFolder, device); };
     std::string message;

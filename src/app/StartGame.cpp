@@ -9,6 +9,9 @@
 #include "framework/messages/MessageSystem.h"
 #include "framework/performance/PerformanceManager.h"
 #include "framework/utility/GameUtility.h"
+#include "platform/content/Assets.h"
+#include "platform/graphics/Graphics.h"
+#include "platform/graphics/Texture.h"
 #include "platform/host/Host.h"
 #include "platform/scene/Scenes.h"
 #include "rendering/batch/BatchRenderer.h"
@@ -26,8 +29,9 @@ void SetUpBeforeFirstScene(Host& host)
     GameUtility::Init();
 }
 
-void SetUpAfterFirstScene()
+void SetUpAfterFirstScene(Host& host)
 {
+    Graphics::Current().SetWindowIcon(host.Assets().Get<Texture>("textures/window-icon"));
     AudioManager::Initialize();
     GameConsole::Init();
 }
@@ -52,7 +56,7 @@ void StartGame(Host& host)
     SetUpBeforeFirstScene(host);
     if (!host.Scenes().LoadNow("scenes/Launch", LoadMode::Replace))
         throw std::runtime_error("The launch scene is missing: has the content been built?");
-    SetUpAfterFirstScene();
+    SetUpAfterFirstScene(host);
     ConnectLowerRooms(host);
 }
 

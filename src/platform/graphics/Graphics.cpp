@@ -117,6 +117,12 @@ void Graphics::SetFullScreen(bool isFullScreen)
         _display->SetFullScreen(isFullScreen);
 }
 
+void Graphics::SetWindowIcon(const Texture& picture)
+{
+    if (_display)
+        _display->SetIcon(picture);
+}
+
 void Graphics::SetQualityLevel(int level)
 {
     _qualityLevel = std::clamp(level, 0, static_cast<int>(QualityNames.size()) - 1);

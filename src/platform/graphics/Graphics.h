@@ -16,6 +16,7 @@ class Display;
 class MeshBatches;
 class RendererList;
 class SceneDrawer;
+class Texture;
 
 /// The screen and what is drawn on it. Headless it keeps every setting and draws nothing.
 class Graphics {
@@ -30,6 +31,7 @@ public:
     PixelSize ScreenSize() const;
     bool IsFullScreen() const;
     void SetFullScreen(bool isFullScreen);
+    void SetWindowIcon(const Texture& picture); // of content/textures/
 
     /// Medium adds smooth edges, High soft shadows.
     int QualityLevel() const { return _qualityLevel; }

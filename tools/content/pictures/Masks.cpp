@@ -8,21 +8,18 @@
 namespace Content {
 namespace {
 
-constexpr int Side = 512; // texels
-
 std::string Draw(const SourceFile& file, int channels)
 {
-    const std::string side = std::to_string(Side);
-    const std::string png = ContentBuild::RunTool({"rsvg-convert", "-w", side, "-h", side, file.Path.string()});
+    const std::string png = ContentBuild::RunTool({"rsvg-convert", file.Path.string()});
 
     int width = 0, height = 0;
     const std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> texels(
         stbi_load_from_memory(
             Platform::AsBytes(png).data(), static_cast<int>(png.size()), &width, &height, nullptr, channels),
         stbi_image_free);
-    if (!texels || width != Side || height != Side)
-        throw std::runtime_error("can't be drawn");
-    return {texels.get(), texels.get() + Side * Side * channels};
+    if (!texels || width != height)
+        throw std::runtime_error("can't be drawn as a square");
+    return {texels.get(), texels.get() + width * height * channels};
 }
 
 /// Each colour is multiplied by its alpha, as the shaders blend.
@@ -43,7 +40,7 @@ void BuildTextures(ContentBuild& build)
 {
     for (const SourceFile& file : build.Files("textures", ".svg")) {
         build.Try(file.Name, [&] {
-            const std::string inputs = Platform::Fill("colours {0} {1}", Side, file.Read());
+            const std::string inputs = "colours 2 " + file.Read();
             build.Pack(file.Address, "colours", build.Cached(file.Name, inputs, [&] { return DrawColours(file); }));
         });
     }
@@ -53,7 +50,7 @@ void BuildMasks(ContentBuild& build)
 {
     for (const SourceFile& file : build.Files("scenes", ".svg")) {
         build.Try(file.Name, [&] {
-            const std::string inputs = Platform::Fill("mask {0} {1}", Side, file.Read());
+            const std::string inputs = "mask 2 " + file.Read();
             build.Pack(file.Address, "mask", build.Cached(file.Name, inputs, [&] { return Draw(file, 1); }));
         });
     }

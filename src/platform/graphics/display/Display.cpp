@@ -1,6 +1,7 @@
 #include "platform/graphics/display/Display.h"
 
 #include "platform/core/Numbers.h"
+#include "platform/graphics/Texture.h"
 #include "platform/graphics/gl/Gl.h"
 
 #include <GLES2/gl2ext.h>
@@ -119,8 +120,9 @@ void Display::Close()
 }
 
 // A bare X server starts anew when its last client leaves. Refused meanwhile, SDL would take its offscreen driver.
-bool Display::OpenDesktop()
+bool Display::OpenDesktop(const std::string& programName)
 {
+    SDL_setenv("SDL_VIDEO_X11_WMCLASS", programName.c_str(), /*overwrite=*/0);
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // an idle game stays open all day
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return false;
@@ -170,6 +172,19 @@ void Display::SetFullScreen(bool isFullScreen)
 {
     if (_isWindow)
         SDL_SetWindowFullscreen(_window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+void Display::SetIcon(const Texture& picture)
+{
+    std::vector<uint8_t> pixels(picture.Pixels().begin(), picture.Pixels().end());
+    for (size_t at = 0; at < pixels.size(); at += 4) {
+        for (size_t channel = at; channel < at + 3; ++channel) // the desktop multiplies by alpha itself
+            pixels[channel] = static_cast<uint8_t>(pixels[channel] * 255 / std::max<int>(pixels[at + 3], 1));
+    }
+    SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(
+        pixels.data(), picture.Width(), picture.Height(), 32, 4 * picture.Width(), SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(_window, icon);
+    SDL_FreeSurface(icon);
 }
 
 void Display::Present()

@@ -9,6 +9,8 @@ struct SDL_Window;
 
 namespace Platform {
 
+class Texture;
+
 /// An OpenGL ES 3 context with something to draw on. One at a time in a process.
 class Display {
 public:
@@ -21,8 +23,8 @@ public:
     ~Display();
 
     /// False when this machine can't open a window that somebody could see. Else the desktop stays open until the
-    /// process ends, so that the window and the error box find it.
-    static bool OpenDesktop();
+    /// process ends, so that the window and the error box find it. It lists the program by this name.
+    static bool OpenDesktop(const std::string& programName);
     /// The system's own box, which needs no display of ours. Returns when it has been closed.
     static void ShowErrorBox(const std::string& title, const std::string& text);
 
@@ -33,6 +35,7 @@ public:
     bool IsHidden() const; // minimised, for example
     bool IsFullScreen() const;
     void SetFullScreen(bool isFullScreen);
+    void SetIcon(const Texture& picture); // which has its pixels, multiplied by their alpha
     void Present();
 
     SDL_Window* Window() const { return _window; }
