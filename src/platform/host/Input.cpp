@@ -29,6 +29,7 @@ void Input::BeginFrame()
     _next.Pointers.clear();
     _next.Wheel = 0;
     _next.Text.clear();
+    _textField.reset();
 
     for (const PointerEvent& event : _now.Pointers)
         Follow(event);

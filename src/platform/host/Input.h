@@ -3,6 +3,7 @@
 #include "platform/core/Math.h"
 
 #include <bitset>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -47,6 +48,10 @@ public:
     Vec2 LastPointerPosition() const { return _lastPointerPosition; }
     bool IsAnyHeld() const { return _heldKeys.any() || !_heldPointers.empty(); }
 
+    /// The field that takes what is typed in this frame, in pixels. The list of Chinese characters opens below it.
+    const std::optional<Rect>& TextField() const { return _textField; }
+    void SetTextField(const Rect& field) { _textField = field; }
+
     void BeginFrame();
 
 private:
@@ -65,6 +70,7 @@ private:
     Keys _heldKeys;
     std::vector<HeldPointer> _heldPointers;
     Vec2 _lastPointerPosition{0};
+    std::optional<Rect> _textField;
 };
 
 } // namespace Platform

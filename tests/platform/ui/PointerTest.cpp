@@ -308,3 +308,22 @@ TEST(TextInput, TakesWholeCharactersUpToItsLimitWhileSelected)
     Ui::TapAt({0, 0});
     EXPECT_EQ(type("c"), "ab");
 }
+
+TEST(TextInput, TellsTheWindowWhereTheTextGoes)
+{
+    Screen screen;
+    screen.Show(R"({ "name": "Field", "components": { "UiRect": { "Size": 200 }, "TextInput": {} },
+        "children": [ { "name": "TypedText", "components": { "Label": {} } } ] })");
+    const auto place = [&] {
+        screen.Step();
+        return screen->Input().TextField();
+    };
+
+    EXPECT_FALSE(place());
+    ASSERT_TRUE(Ui::Press("Field"));
+    EXPECT_EQ(place(), (Rect{Middle - 100.0f, Middle + 100.0f}));
+    screen.Object("Field").Get<UiRect>()->SetX(50);
+    EXPECT_EQ(place()->Centre(), Middle + Vec2(50, 0));
+    Ui::TapAt({0, 0});
+    EXPECT_FALSE(place());
+}

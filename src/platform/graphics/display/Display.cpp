@@ -13,6 +13,7 @@
 #include <csignal>
 #include <stdexcept>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace Platform {
@@ -69,6 +70,7 @@ Display::Display(const std::string& title, std::optional<PixelSize> offscreenSiz
 {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, _isWindow ? "0" : "1"); // only a window's loop hears of signals
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1"); // no field shows unfinished text, so the list does
     if (_isWindow)
         SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     else
@@ -158,6 +160,14 @@ Vec2 Display::ToPixels(Vec2 windowPoint) const
     return Vec2(share.x, 1 - share.y) * Vec2(Size());
 }
 
+Vec2 Display::ToWindowPoint(Vec2 pixel) const
+{
+    PixelSize points;
+    SDL_GetWindowSize(_window, &points.x, &points.y);
+    const Vec2 share = pixel / Vec2(Size());
+    return Vec2(share.x, 1 - share.y) * Vec2(points);
+}
+
 bool Display::IsHidden() const
 {
     return (SDL_GetWindowFlags(_window) & SDL_WINDOW_HIDDEN) != 0;
@@ -185,6 +195,28 @@ void Display::SetIcon(const Texture& picture)
         pixels.data(), picture.Width(), picture.Height(), 32, 4 * picture.Width(), SDL_PIXELFORMAT_RGBA32);
     SDL_SetWindowIcon(_window, icon);
     SDL_FreeSurface(icon);
+}
+
+void Display::TakeTextFor(const std::optional<Rect>& field)
+{
+    std::optional<Rect> area;
+    if (field)
+        area = {ToWindowPoint({field->Min.x, field->Max.y}), ToWindowPoint({field->Max.x, field->Min.y})};
+    const std::optional<Rect> before = std::exchange(_textArea, area);
+    if (area == before)
+        return;
+
+    if (area) {
+        const PixelSize corner = area->Min, size = area->Size();
+        const SDL_Rect rect{corner.x, corner.y, size.x, size.y};
+        SDL_SetTextInputRect(&rect);
+        if (!before)
+            SDL_StartTextInput();
+    } else {
+        SDL_StopTextInput(); // which closes a list that is still open
+        if (!SDL_HasScreenKeyboardSupport()) // a desktop goes on sending text, which the console needs
+            SDL_StartTextInput();
+    }
 }
 
 void Display::Present()

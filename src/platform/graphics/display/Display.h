@@ -32,10 +32,13 @@ public:
     PixelSize Size() const;
     float Dpi() const; // 0 offscreen, or where the system doesn't say
     Vec2 ToPixels(Vec2 windowPoint) const; // from SDL's top left to the game's bottom left
+    Vec2 ToWindowPoint(Vec2 pixel) const; // and back
     bool IsHidden() const; // minimised, for example
     bool IsFullScreen() const;
     void SetFullScreen(bool isFullScreen);
     void SetIcon(const Texture& picture); // which has its pixels, multiplied by their alpha
+    /// Says where the field lies that is typed into, in pixels: the input method's list opens below it.
+    void TakeTextFor(const std::optional<Rect>& field);
     void Present();
 
     SDL_Window* Window() const { return _window; }
@@ -48,6 +51,7 @@ private:
     bool _isWindow;
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
+    std::optional<Rect> _textArea; // in the window's points
 };
 
 } // namespace Platform

@@ -133,7 +133,8 @@ int RunInWindow(Host& host)
     Graphics& graphics = Graphics::Current();
     if (!graphics.OpenedDisplay())
         throw std::logic_error("This host has no window");
-    WindowEvents events(host, *graphics.OpenedDisplay());
+    Display& display = *graphics.OpenedDisplay();
+    WindowEvents events(host, display);
     HeedTheTerminal();
 
     auto nextFrame = SteadyClock::now();
@@ -143,6 +144,7 @@ int RunInWindow(Host& host)
         for (SDL_Event event; SDL_PollEvent(&event);)
             events.Hear(event);
         host.StepInRealTime();
+        display.TakeTextFor(host.Input().TextField());
 
         const auto frame = std::chrono::microseconds(1'000'000 / graphics.TargetFrameRate());
         nextFrame = std::max(nextFrame + frame, SteadyClock::now()); // a late frame isn't made up for

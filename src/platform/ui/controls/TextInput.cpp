@@ -7,23 +7,11 @@
 #include "platform/ui/UiSystem.h"
 #include "platform/ui/text/Label.h"
 
-#include <SDL_keyboard.h>
-
 #include <utility>
 
 namespace Platform {
 
 namespace {
-
-void ShowSoftKeyboard(bool show)
-{
-    if (Host::Current().Options().Kind != HostKind::Window)
-        return;
-    if (show)
-        SDL_StartTextInput();
-    else if (SDL_HasScreenKeyboardSupport()) // a desktop goes on sending text, which the console needs
-        SDL_StopTextInput();
-}
 
 void RemoveLastCharacter(std::string& text)
 {
@@ -58,7 +46,6 @@ void TextInput::SetText(std::string_view text)
 void TextInput::Selected()
 {
     _isEditing = true;
-    ShowSoftKeyboard(true);
     Show();
 }
 
@@ -67,7 +54,6 @@ void TextInput::Deselected()
     if (!_isEditing)
         return;
     _isEditing = false;
-    ShowSoftKeyboard(false);
     Show();
 }
 
@@ -75,7 +61,8 @@ void TextInput::Update()
 {
     if (!_isEditing || !TakesInput())
         return;
-    const Input& input = Host::Current().Input();
+    Input& input = Host::Current().Input();
+    input.SetTextField(OwnRect().ScreenRect());
     for (std::string_view typed = input.TypedText(); !typed.empty();) {
         std::string text = _text;
         if (const char32_t character = TakeCodePoint(typed); character == U'\b')
@@ -91,10 +78,8 @@ void TextInput::Update()
 void TextInput::Disabled()
 {
     // What lies below may be going too, so nothing is shown.
-    if (std::exchange(_isEditing, false)) {
-        ShowSoftKeyboard(false);
+    if (std::exchange(_isEditing, false))
         UiSystem::Get().Select(nullptr);
-    }
 }
 
 void TextInput::Show()
