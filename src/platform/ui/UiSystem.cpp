@@ -85,11 +85,11 @@ void UiSystem::Draw()
     _workings->Painter->Paint(_workings->Batch);
 }
 
-SceneObject* UiSystem::ObjectAt(Vec2 pixel)
+SceneObject* UiSystem::ObjectAt(Vec2 pixel, bool looksThroughSilentPages)
 {
     const auto items = _workings->List.Collect(_canvases);
     for (auto item = items.rbegin(); item != items.rend(); ++item)
-        if (Takes(*item, pixel))
+        if (Takes(*item, pixel) && (!looksThroughSilentPages || GroupsTakeInput(item->Rect->Object())))
             return &item->Rect->Object();
     return nullptr;
 }

@@ -30,7 +30,8 @@ public:
     const UiBatch& Batch();
 
     /// The topmost object that takes a touch at a pixel, counted from the lower left.
-    SceneObject* ObjectAt(Vec2 pixel);
+    /// A page that takes no input, since it still opens or closes, can be looked through.
+    SceneObject* ObjectAt(Vec2 pixel, bool looksThroughSilentPages = false);
     bool IsOverUi(Vec2 pixel) { return ObjectAt(pixel) != nullptr; }
 
     /// One object is selected: the control that was pressed last. A press elsewhere clears it.

@@ -157,6 +157,35 @@ TEST(Pointer, APriceWaitsUntilWhoTapsOnAndOnHasPaused)
     }
 }
 
+TEST(Pointer, APriceTakesTapsOnAndOnFromWhoCanOnlyMeanIt)
+{
+    Screen screen;
+    screen.Show(R"({ "name": "Price", "components": { "UiRect": { "Size": 200 }, "Button": {}, "SecondTapGuard": {} } },
+        { "name": "Page", "components": { "UiGroup": {}, "Button": {} } })");
+    SceneObject& page = screen.Object("Page");
+    int bought = 0;
+    screen.Get<Button>("Price").OnClick([&] { ++bought; });
+    const auto closePageAndTapOn = [&](Vec2 fromMiddle) {
+        page.SetActive(true);
+        page.Get<UiGroup>()->TakesInput = true;
+        Ui::TapAt(Middle + fromMiddle);
+        page.Get<UiGroup>()->TakesInput = false; // while it closes
+        screen.Play(0.15f);
+        Ui::TapAt(Middle); // too early, or the second half of a double click
+        screen.Play(0.05f);
+        page.SetActive(false);
+        for (int tap = 0; tap < 2; ++tap) {
+            screen.Play(0.25f);
+            Ui::TapAt(Middle);
+        }
+    };
+
+    closePageAndTapOn({300, 0}); // where nothing is for sale
+    EXPECT_EQ(bought, 2);
+    closePageAndTapOn({0, 0}); // above the price that was paid just before
+    EXPECT_EQ(bought, 3);
+}
+
 TEST(Pointer, WhatUndoesATapIsSilentForAMomentOnly)
 {
     Screen screen;

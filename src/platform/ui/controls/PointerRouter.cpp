@@ -46,7 +46,7 @@ SceneObject* ListenerFor(const SceneObject* touched)
 bool IsSilent(const SceneObject& listener, const RecentTaps& taps, Vec2 pixel)
 {
     const MomentGuard* guard = listener.Get<MomentGuard>();
-    return (listener.Get<SecondTapGuard>() && taps.ComeTooSoonToPayAt(pixel))
+    return (listener.Get<SecondTapGuard>() && taps.ComeTooSoonToPay(listener, pixel))
         || (guard && taps.ComeTooSoonAt(pixel, guard->Seconds));
 }
 
@@ -170,6 +170,8 @@ void PointerRouter::Begin(const PointerEvent& event)
     const bool mayTapMap = !touched && isAlone && Gestures::Current().IsSwitchedOn() && !_taps.GoOnAt(event.Position);
     _presses.push_back({event.Id, event.Position, pressed, draggable, false, mayTapMap});
     _taps.Add(event.Position, pressed || mayTapMap);
+    if (pressed && pressed->Get<SecondTapGuard>())
+        _taps.Pay(*pressed);
 
     Hover(pressed);
     Select(pressed);

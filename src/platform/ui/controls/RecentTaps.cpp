@@ -15,9 +15,11 @@ namespace {
 
 constexpr float SecondsOfPause = 0.6f;
 constexpr float SecondsToRemember = 5; // looking costs time in every frame
+constexpr float SecondsToKnowAPrice = 10; // after paying it
 
 // How long a price has to be in view before a tap can be meant for it
 constexpr float SecondsToNotice = 0.7f; // near the taps
+constexpr float SecondsToRecognise = 0.3f; // near them, too, when the player knows it
 constexpr float SecondsToReact = 0.2f; // elsewhere, where only another thumb is quicker
 
 const SceneObject* ObjectAt(Vec2 pixel)
@@ -30,6 +32,7 @@ const SceneObject* ObjectAt(Vec2 pixel)
 void RecentTaps::Watch()
 {
     const float seconds = std::min(FrameTime().Unscaled, 0.1f); // a tap may have come early in a long frame
+    _secondsSincePaid += seconds;
     for (Tap& tap : _taps)
         tap.SecondsAgo += seconds;
     std::erase_if(_taps, [](const Tap& tap) { return tap.SecondsAgo > SecondsToRemember; });
@@ -49,7 +52,15 @@ void RecentTaps::Add(Vec2 pixel, bool isHeard)
     if (!_taps.empty() && _taps.back().SecondsAgo > SecondsOfPause)
         _taps.clear();
     _there = Look(ObjectAt(pixel));
-    _taps.push_back({pixel, isHeard ? _there : Sight()});
+    const SceneObject* behind = UiSystem::Get().ObjectAt(pixel, /*looksThroughSilentPages=*/true);
+    const bool isOnSilentPage = _there != behind;
+    _taps.push_back({pixel, isHeard || isOnSilentPage ? Look(behind) : Sight()});
+}
+
+void RecentTaps::Pay(const SceneObject& price)
+{
+    _paid = &price;
+    _secondsSincePaid = 0;
 }
 
 bool RecentTaps::GoOnAt(Vec2 pixel) const
@@ -63,8 +74,10 @@ bool RecentTaps::ComeTooSoonAt(Vec2 pixel, float secondsToNotice) const
     return SecondsInView() < secondsToNotice && MeanAnotherAt(pixel, 2 * Control::LeastTouchSize, 0);
 }
 
-bool RecentTaps::ComeTooSoonToPayAt(Vec2 pixel) const
+bool RecentTaps::ComeTooSoonToPay(const SceneObject& price, Vec2 pixel) const
 {
+    if (_paid == &price && _secondsSincePaid < SecondsToKnowAPrice)
+        return ComeTooSoonAt(pixel, SecondsToRecognise);
     return GoOnAt(pixel) || ComeTooSoonAt(pixel, SecondsToNotice) || SecondsInView() < SecondsToReact;
 }
 

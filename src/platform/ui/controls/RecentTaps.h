@@ -16,9 +16,11 @@ public:
     /// Once a frame.
     void Watch();
 
-    /// One that nothing heard may have been meant for anything.
+    /// One that nothing heard may have been meant for anything; on a page that still closes, for what lies behind it.
     void Add(Vec2 pixel, bool isHeard);
-    void Forget() { _taps.clear(); }
+    /// That tap was for this price: who soon taps there again knows what it costs.
+    void Pay(const SceneObject& price);
+    void Forget() { *this = {}; }
 
     /// Whether a tap there would go on, without a pause, from taps on something that has gone.
     bool GoOnAt(Vec2 pixel) const;
@@ -26,8 +28,8 @@ public:
     /// Whether something has come up near the taps, and less than this ago.
     bool ComeTooSoonAt(Vec2 pixel, float secondsToNotice) const;
 
-    /// Whether a price there could be paid by who hasn't noticed it.
-    bool ComeTooSoonToPayAt(Vec2 pixel) const;
+    /// Whether the price that lies there could be paid by who hasn't noticed it.
+    bool ComeTooSoonToPay(const SceneObject& price, Vec2 pixel) const;
 
 private:
     /// What lies at a pixel. A `Ref` alone wouldn't tell what was destroyed since from the map.
@@ -49,6 +51,8 @@ private:
     std::vector<Tap> _taps; // the last one at the end
     Sight _there; // at the last one's place
     float _secondsInView = 0; // of what is there
+    Ref<const SceneObject> _paid; // the last price that took a tap
+    float _secondsSincePaid = 0;
 };
 
 } // namespace Platform
