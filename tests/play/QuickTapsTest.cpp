@@ -33,3 +33,19 @@ TEST(QuickTaps, BuyTheSamePackAgainAndAgain)
     }
     EXPECT_LE(taps, 30) << "for ten packs, each of which has to be collected";
 }
+
+TEST(QuickTaps, CollectTenAircraftRightAfterSkipping)
+{
+    TestGame game;
+    game.SetBalance(GameCurrencyType::SliverWrench, 10);
+    game.Tap("BtnGachaSystem");
+    game.Tap("Box2/btnCurrencyPurchase");
+    game.Play(3); // until the first one has risen
+
+    const Vec2 skip = PlaceOf("BtnSkip");
+    for (const bool isOpen : {true, true, false}) { // a double click would hide what was drawn
+        Ui::TapAt(skip);
+        game.Play(0.3f);
+        EXPECT_EQ(game.IsOpen(UIPageId::GachaResultPageV2), isOpen);
+    }
+}
