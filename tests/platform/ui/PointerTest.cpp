@@ -160,7 +160,8 @@ TEST(Pointer, APriceWaitsUntilWhoTapsOnAndOnHasPaused)
 TEST(Pointer, APriceTakesTapsOnAndOnFromWhoCanOnlyMeanIt)
 {
     Screen screen;
-    screen.Show(R"({ "name": "Price", "components": { "UiRect": { "Size": 200 }, "Button": {}, "SecondTapGuard": {} } },
+    screen.Show(R"({ "name": "Others", "components": { "Button": {} } },
+        { "name": "Price", "components": { "UiRect": { "Size": 200 }, "Button": {}, "SecondTapGuard": {} } },
         { "name": "Page", "components": { "UiGroup": {}, "Button": {} } })");
     SceneObject& page = screen.Object("Page");
     int bought = 0;
@@ -183,6 +184,15 @@ TEST(Pointer, APriceTakesTapsOnAndOnFromWhoCanOnlyMeanIt)
     closePageAndTapOn({300, 0}); // where nothing is for sale
     EXPECT_EQ(bought, 2);
     closePageAndTapOn({0, 0}); // above the price that was paid just before
+    EXPECT_EQ(bought, 3);
+
+    SceneObject& price = screen.Object("Price");
+    price.SetActive(false);
+    screen.Get<Button>("Others").OnClick([&] { price.SetActive(true); });
+    for (int tap = 0; tap < 5; ++tap) { // the first one opens another offer
+        Ui::TapAt(Middle);
+        screen.Play(0.25f);
+    }
     EXPECT_EQ(bought, 3);
 }
 

@@ -41,6 +41,8 @@ void RecentTaps::Watch()
 
     _secondsInView += seconds;
     if (const SceneObject* there = ObjectAt(_taps.back().Place); _there != there) {
+        if (_paid == there && _there.Object && _there.Object->IsActive())
+            _paid = nullptr; // that tap has opened it, perhaps with another offer
         _there = Look(there);
         _secondsInView = 0;
     }
