@@ -58,6 +58,7 @@ TEST(QuickTaps, ADoubleClickDoesNoMoreThanItsFirstHalf)
     const Figure tickets = [](TestGame& game) { return game.Balance(AdTicket); };
     const Figure wrenches = [](TestGame& game) { return game.Balance(Wrench); };
     const Figure flights = [](TestGame&) { return Finger::FindAll("FlightSchedulePage/imgBgQuality").size(); };
+    const Figure aircraftPages = [](TestGame& game) { return game.IsOpen(UIPageId::AircraftInfoPage); };
     const Figure offersOfCargo = [](TestGame& game) { return game.IsOpen(UIPageId::QuickOrderResourcesPage); };
     struct Case {
         std::vector<const char*> Way; // the last control gets the double click
@@ -71,6 +72,7 @@ TEST(QuickTaps, ADoubleClickDoesNoMoreThanItsFirstHalf)
         {{"_btnSevenDaySignIn", "_rewardBtnFree", "RewardsDialogPage/BtnConfirm"}, middle, 0.25f, tickets},
         {{"BtnGachaSystem", "BtnKeyPack", "DailySpecialOffersPage/btnPurchase"}, middle, 0.1f, wrenches},
         {{"BtnScheduleSystem", "FlightSchedulePage/Slot"}, {0.94f, 0.9f}, 0.1f, flights},
+        {{"BtnScheduleSystem", "FlightSchedulePage/Slot"}, {0.94f, 0.1f}, 0.1f, aircraftPages},
         {{"BtnOrderSystem", "_btnUnlock"}, middle, 0.1f, offersOfCargo},
     };
     TestGame game({.Save = "first-map-finished", .HasGiftPopUps = true});
