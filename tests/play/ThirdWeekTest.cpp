@@ -45,7 +45,7 @@ Values Saved(Host& host)
     List("", record, values);
     std::erase_if(values, [](const auto& value) {
         constexpr std::array clocks{"/recordId", "/dateTime", "/transactionName", "/LastSyncTime",
-            "/AccumulatedOnlineDuration", "/2/RealTime", "/2/SimTime"};
+            "/AccumulatedOnlineDuration", "/2/RealTime", "/2/SimTime", "/2/LastUpdateAppNow"};
         return value.second == "0"
             || std::ranges::any_of(clocks, [&](const char* clock) { return value.first.ends_with(clock); });
     });
