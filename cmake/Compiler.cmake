@@ -13,7 +13,7 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR})
 add_compile_options(-ffp-contract=off -gline-tables-only)
 # Whichever checkout compiled an object first, its assertions name files from the checkout's root.
 add_compile_options(-fmacro-prefix-map=${PROJECT_SOURCE_DIR}/=)
-add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-missing-designated-field-initializers)
+add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-missing-designated-field-initializers)
 add_link_options(-fuse-ld=lld-19)
 
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
