@@ -85,12 +85,16 @@ void Texture::CreateOnDevice()
     Upload();
 }
 
-void Texture::SendRows(int first, std::span<const uint8_t> rows) const
+void Texture::SendPart(PixelSize corner, PixelSize size, std::span<const uint8_t> texels) const
 {
     const DeviceFormat format = OnDevice(_format);
-    const auto count = static_cast<int>(rows.size() / BytesPerRow());
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, Width(), count, format.Channels, format.Type, rows.data());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, size.x, size.y, format.Channels, format.Type, texels.data());
+}
+
+void Texture::SendRows(int first, std::span<const uint8_t> rows) const
+{
+    SendPart({0, first}, {Width(), rows.size() / BytesPerRow()}, rows);
 }
 
 void Texture::SendAllOf(const RowSource& source) const

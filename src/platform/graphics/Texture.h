@@ -48,6 +48,7 @@ public:
     /// For drawing code: brings the device's copy up to date and binds it.
     void Bind(int unit);
     void DrawInto(); // makes it the colours of the bound frame buffer
+    void SendPart(PixelSize corner, PixelSize size, std::span<const uint8_t> texels) const; // once it is bound
 
 private:
     void CreateOnDevice();

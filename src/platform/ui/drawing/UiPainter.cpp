@@ -65,7 +65,7 @@ void UiPainter::Paint(const UiBatch& batch)
     glUniform2f(_program.Uniform("uScreen"), screen.x, screen.y);
     glUniform1i(_program.Uniform("uSheet"), SheetUnit);
     glUniform1i(_program.Uniform("uGlyphs"), GlyphUnit);
-    GlyphAtlas::Get().Sheet().Bind(GlyphUnit);
+    GlyphAtlas::Get().Bind(GlyphUnit);
     Upload(batch);
 
     glViewport(0, 0, static_cast<int>(screen.x), static_cast<int>(screen.y));

@@ -22,7 +22,7 @@ GlyphAtlas& GlyphAtlas::Get()
     return RunState<GlyphAtlas>();
 }
 
-GlyphAtlas::GlyphAtlas() : _sheet(Side, Side, TextureFormat::R8)
+GlyphAtlas::GlyphAtlas() : _sheet({Side, Side}, TextureFormat::R8, TextureFilter::Linear, nullptr)
 {
 }
 
@@ -50,9 +50,18 @@ bool GlyphAtlas::EmptyIfFull()
     for (FaceGlyphs& glyphs : _faces)
         glyphs.Slots.clear();
     _places.clear();
+    _unsent.clear();
     _pen = {0, 0};
     _shelfHeight = 0;
     return true;
+}
+
+void GlyphAtlas::Bind(int unit)
+{
+    _sheet.Bind(unit);
+    for (const auto& [image, corner] : _unsent)
+        _sheet.SendPart(corner, {image->Bounds.Width, image->Bounds.Height}, image->Field);
+    _unsent.clear();
 }
 
 GlyphAtlas::FaceGlyphs& GlyphAtlas::GlyphsOf(const Typeface& face)
@@ -82,9 +91,7 @@ bool GlyphAtlas::Add(const GlyphImage& image)
         return false;
     }
 
-    for (int row = 0; row < size.y; ++row)
-        std::copy_n(&image.Field[row * size.x], size.x, &_sheet.Pixels()[(_pen.y + row) * Side + _pen.x]);
-    _sheet.UploadRows(_pen.y, size.y);
+    _unsent.push_back({&image, _pen});
 
     // From the middles of the outermost texels, so that no neighbour shows.
     const Vec2 topLeft(image.Bounds.Left + 0.5f, image.Bounds.Top - 0.5f);

@@ -28,7 +28,8 @@ public:
     /// Starts anew once a glyph has found no room. True: no place that it has given holds any more.
     bool EmptyIfFull();
 
-    Texture& Sheet() { return _sheet; }
+    /// For drawing code: sends the device what has been added, and binds the texture.
+    void Bind(int unit);
 
 private:
     struct FaceGlyphs {
@@ -37,11 +38,17 @@ private:
         std::vector<uint16_t> Slots; // by glyph index: 1 + its index in `_places`; 0: not on the sheet
     };
 
+    struct Added {
+        const GlyphImage* Image;
+        PixelSize Corner;
+    };
+
     FaceGlyphs& GlyphsOf(const Typeface& face);
     void DrawLater(const Typeface& face, uint32_t index);
     bool Add(const GlyphImage& image);
 
-    Texture _sheet;
+    Texture _sheet; // only on the device: `_faces` keep the images
+    std::vector<Added> _unsent;
     std::vector<FaceGlyphs> _faces;
     std::vector<Place> _places;
     PixelSize _pen{0}; // glyphs stand on shelves, from the left
