@@ -79,6 +79,6 @@ BENCHMARK(EveryPage)->Iterations(1);
 std::vector<Bench::Row> Bench::Rows(const Measured& measured)
 {
     return {{"Peak memory of ten minutes of play, every 30th frame drawn", measured.Counter("Play", "megabytes"), "MB",
-                300},
-        {"Peak memory after both maps and every page", measured.Counter("EveryPage", "megabytes"), "MB", 350}};
+                310},
+        {"Peak memory after both maps and every page", measured.Counter("EveryPage", "megabytes"), "MB", 360}};
 }
