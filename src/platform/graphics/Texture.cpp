@@ -64,13 +64,6 @@ size_t Texture::BytesPerTexel() const
     return OnDevice(_format).Bytes;
 }
 
-void Texture::UploadRows(int first, int count)
-{
-    const bool hadChanges = _firstChangedRow < _endChangedRow;
-    _firstChangedRow = std::max(0, hadChanges ? std::min(first, _firstChangedRow) : first);
-    _endChangedRow = std::min(Height(), std::max(first + count, _endChangedRow));
-}
-
 void Texture::CreateOnDevice()
 {
     const auto longestSide = static_cast<unsigned>(std::max(Width(), Height()));
@@ -92,19 +85,15 @@ void Texture::SendPart(PixelSize corner, PixelSize size, std::span<const uint8_t
     glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, size.x, size.y, format.Channels, format.Type, texels.data());
 }
 
-void Texture::SendRows(int first, std::span<const uint8_t> rows) const
-{
-    SendPart({0, first}, {Width(), rows.size() / BytesPerRow()}, rows);
-}
-
 void Texture::SendAllOf(const RowSource& source) const
 {
     constexpr int RowsAtOnce = 32;
     std::vector<uint8_t> rows;
     for (int first = 0; first < Height(); first += RowsAtOnce) {
-        rows.resize(BytesPerRow() * std::min(RowsAtOnce, Height() - first));
+        const int count = std::min(RowsAtOnce, Height() - first);
+        rows.resize(BytesPerRow() * count);
         source(rows);
-        SendRows(first, rows);
+        SendPart({0, first}, {Width(), count}, rows);
     }
 }
 
@@ -122,12 +111,11 @@ void Texture::Bind(int unit)
     if (isNew)
         CreateOnDevice();
 
-    const int first = std::exchange(_firstChangedRow, 0), count = std::exchange(_endChangedRow, 0) - first;
-    if (count > 0 && (_source || HasPixels())) {
+    if (std::exchange(_isOutdated, false) && (_source || HasPixels())) {
         if (_source)
             SendAllOf(std::exchange(_source, nullptr));
         else
-            SendRows(first, Pixels().subspan(BytesPerRow() * first, BytesPerRow() * count));
+            SendPart({0, 0}, _size, _pixels);
         if (_filter == TextureFilter::Mipmaps)
             glGenerateMipmap(GL_TEXTURE_2D);
     }

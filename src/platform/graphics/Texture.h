@@ -39,8 +39,7 @@ public:
     bool HasPixels() const { return !_pixels.empty(); }
 
     /// Says that pixels have been written.
-    void Upload() { UploadRows(0, Height()); }
-    void UploadRows(int first, int count);
+    void Upload() { _isOutdated = true; }
 
     /// Frees the CPU copy as soon as the device has the pixels. Headless it stays.
     void DropPixels() { _dropsPixels = true; }
@@ -52,7 +51,6 @@ public:
 
 private:
     void CreateOnDevice();
-    void SendRows(int first, std::span<const uint8_t> rows) const;
     void SendAllOf(const RowSource& source) const;
     size_t BytesPerRow() const { return BytesPerTexel() * Width(); }
 
@@ -62,8 +60,7 @@ private:
     RowSource _source;
     bool _dropsPixels = false;
     std::vector<uint8_t> _pixels;
-    int _firstChangedRow = 0;
-    int _endChangedRow = 0;
+    bool _isOutdated = false; // the copy on the device
     GlName _name{GlName::Kind::Texture};
 };
 
