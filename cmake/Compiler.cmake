@@ -18,6 +18,8 @@ add_link_options(-fuse-ld=lld-19)
 
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 if(SANITIZE)
+    # Only where the tests are built: a newer library's warning must keep nobody from playing.
+    set(CMAKE_COMPILE_WARNING_AS_ERROR ON)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
     add_compile_definitions(_GLIBCXX_ASSERTIONS)
     add_link_options(-fsanitize=address,undefined)
