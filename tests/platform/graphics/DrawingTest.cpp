@@ -6,6 +6,7 @@
 #include "platform/graphics/RenderTexture.h"
 #include "platform/graphics/Texture.h"
 #include "platform/graphics/WorldEffect.h"
+#include "platform/graphics/drawing/SceneTarget.h"
 #include "platform/graphics/shaders/Shaders.h"
 #include "platform/scene/Layers.h"
 #include "platform/scene/SceneObject.h"
@@ -106,6 +107,24 @@ TEST_F(Drawing, AMeshDissolvesByItsFadeAmountAndItsTwinStays)
     EXPECT_NEAR(redAt(1), 6800, 50);
     EXPECT_NEAR(redAt(0.55f), 3600, 1500);
     EXPECT_NEAR(redAt(0), 400, 20);
+}
+
+TEST_F(Drawing, SamplesAreGivenBackWithTheSmoothEdges)
+{
+    SceneTarget target(/*canTakeSamples=*/true); // as on a graphics card
+    const auto buffersWhen = [&](bool hasSmoothEdges) {
+        target.Begin({200, 200}, hasSmoothEdges, Camera::Meadow);
+        target.End();
+        int count = 0;
+        for (GLuint name = 1; name < 100; ++name)
+            count += glIsRenderbuffer(name);
+        return count;
+    };
+
+    const int atFirst = buffersWhen(false);
+    EXPECT_EQ(buffersWhen(true), atFirst + 1);
+    EXPECT_EQ(buffersWhen(false), atFirst);
+    EXPECT_EQ(glGetError(), GL_NO_ERROR);
 }
 
 TEST(Shaders, DeclareNoMoreInputsThanEveryDeviceHas)

@@ -23,7 +23,11 @@ void Attach(GlName& buffer, GLenum attachment, GLenum format, PixelSize size, in
 
 } // namespace
 
-SceneTarget::SceneTarget() : _canTakeSamples(DeviceHasSamples() && !IsSoftwareRenderer())
+SceneTarget::SceneTarget() : SceneTarget(DeviceHasSamples() && !IsSoftwareRenderer())
+{
+}
+
+SceneTarget::SceneTarget(bool canTakeSamples) : _canTakeSamples(canTakeSamples)
 {
 }
 
@@ -47,6 +51,8 @@ void SceneTarget::Resize()
     if (TakesSamples()) {
         Attach(_samples, GL_COLOR_ATTACHMENT0, GL_RGBA8, _screen, samples);
         glBindFramebuffer(GL_FRAMEBUFFER, _merged.Get());
+    } else {
+        _samples.Free();
     }
     _filter.AttachPicture(_screen);
     glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Get());

@@ -10,6 +10,7 @@ namespace Platform {
 class SceneTarget {
 public:
     SceneTarget();
+    explicit SceneTarget(bool canTakeSamples);
 
     /// Makes it the target of drawing, filled with the background.
     void Begin(PixelSize screen, bool hasSmoothEdges, const Colour& background);
