@@ -1,6 +1,7 @@
 // Who taps quickly gets what he wants, and pays for nothing else.
 
 #include "fleet/Flights.h"
+#include "platform/host/Input.h"
 #include "platform/ui/UiRect.h"
 #include "platform/ui/controls/Finger.h"
 #include "support/TestHostUi.h"
@@ -16,6 +17,11 @@ Vec2 PlaceOn(const char* control, Vec2 share = {0.5f, 0.5f})
 {
     const Rect area = Ui::Find(control)->Get<UiRect>()->ScreenRect();
     return glm::mix(area.Min, area.Max, share);
+}
+
+int FlightsShown()
+{
+    return static_cast<int>(Finger::FindAll("FlightSchedulePage/imgBgQuality").size());
 }
 
 } // namespace
@@ -52,12 +58,32 @@ TEST(QuickTaps, CollectTenAircraftRightAfterSkipping)
     }
 }
 
+TEST(QuickTaps, TakeOneAircraftAfterTheOtherOutOfTheSchedule)
+{
+    TestGame game({.Save = "first-map-finished"});
+    game.PassDays(); // the page begins with the hours after midnight
+    GoHome(game);
+    LoadSchedule({{Terminal1, {111, 112, 121, 122}}});
+    game.Tap("BtnScheduleSystem");
+    game.Tap("FlightSchedulePage/BtnEdit");
+    game.Play(1);
+
+    for (int left = 3; left >= 0; --left) {
+        const Vec2 cross = PlaceOn("FlightSchedulePage/btnUnassign");
+        game->Input().Send({PointerAction::Down, cross});
+        game.Play(0.1f); // a click isn't over at once
+        game->Input().Send({PointerAction::Up, cross});
+        game.Play(0.3f);
+        EXPECT_EQ(FlightsShown(), left);
+    }
+}
+
 TEST(QuickTaps, ADoubleClickDoesNoMoreThanItsFirstHalf)
 {
     using Figure = std::function<int64_t(TestGame&)>;
     const Figure tickets = [](TestGame& game) { return game.Balance(AdTicket); };
     const Figure wrenches = [](TestGame& game) { return game.Balance(Wrench); };
-    const Figure flights = [](TestGame&) { return Finger::FindAll("FlightSchedulePage/imgBgQuality").size(); };
+    const Figure flights = [](TestGame&) { return FlightsShown(); };
     const Figure aircraftPages = [](TestGame& game) { return game.IsOpen(UIPageId::AircraftInfoPage); };
     const Figure offersOfCargo = [](TestGame& game) { return game.IsOpen(UIPageId::QuickOrderResourcesPage); };
     struct Case {
