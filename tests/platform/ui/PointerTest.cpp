@@ -31,7 +31,14 @@ void Swipe(Screen& screen, Vec2 from, Vec2 to)
 
 struct Building final : Component, Selectable {
     int Taps = 0;
-    void Selected() override { ++Taps; }
+    SceneObject* Opens = nullptr;
+
+    void Selected() override
+    {
+        ++Taps;
+        if (Opens)
+            Opens->SetActive(true);
+    }
 };
 
 } // namespace
@@ -160,13 +167,12 @@ TEST(Pointer, APriceWaitsUntilWhoTapsOnAndOnHasPaused)
 TEST(Pointer, APriceTakesTapsOnAndOnFromWhoCanOnlyMeanIt)
 {
     Screen screen;
-    screen.Show(R"({ "name": "Others", "components": { "Button": {} } },
-        { "name": "Price", "components": { "UiRect": { "Size": 200 }, "Button": {}, "SecondTapGuard": {} } },
+    screen.Show(R"({ "name": "Price", "components": { "UiRect": { "Size": 200 }, "Button": {}, "SecondTapGuard": {} } },
         { "name": "Page", "components": { "UiGroup": {}, "Button": {} } })");
     SceneObject& page = screen.Object("Page");
     int bought = 0;
     screen.Get<Button>("Price").OnClick([&] { ++bought; });
-    const auto closePageAndTapOn = [&](Vec2 fromMiddle) {
+    const auto closePageAndTapOn = [&](Vec2 fromMiddle, int taps) {
         page.SetActive(true);
         page.Get<UiGroup>()->TakesInput = true;
         Ui::TapAt(Middle + fromMiddle);
@@ -175,25 +181,51 @@ TEST(Pointer, APriceTakesTapsOnAndOnFromWhoCanOnlyMeanIt)
         Ui::TapAt(Middle); // too early, or the second half of a double click
         screen.Play(0.05f);
         page.SetActive(false);
-        for (int tap = 0; tap < 2; ++tap) {
+        for (int tap = 0; tap < taps; ++tap) {
             screen.Play(0.25f);
             Ui::TapAt(Middle);
         }
     };
 
-    closePageAndTapOn({300, 0}); // where nothing is for sale
+    closePageAndTapOn({300, 0}, 2); // where nothing is for sale
     EXPECT_EQ(bought, 2);
-    closePageAndTapOn({0, 0}); // above the price that was paid just before
-    EXPECT_EQ(bought, 3);
-
-    SceneObject& price = screen.Object("Price");
-    price.SetActive(false);
-    screen.Get<Button>("Others").OnClick([&] { price.SetActive(true); });
-    for (int tap = 0; tap < 5; ++tap) { // the first one opens another offer
-        Ui::TapAt(Middle);
-        screen.Play(0.25f);
+    for (const int expected : {3, 4}) { // beside the price that was paid just before
+        closePageAndTapOn({150, 0}, 2);
+        EXPECT_EQ(bought, expected);
     }
-    EXPECT_EQ(bought, 3);
+    closePageAndTapOn({0, 0}, 3); // above it, so that these may still be meant for the page
+    EXPECT_EQ(bought, 4);
+    screen.Play(0.25f);
+    Ui::TapAt(Middle);
+    EXPECT_EQ(bought, 5);
+}
+
+TEST(Pointer, APriceIsNewAgainWhenATapHasOpenedIt)
+{
+    Screen screen;
+    screen->Types().Add<Building>();
+    screen.Show(R"({ "name": "Others", "components": { "Button": {} } },
+        { "name": "Price", "components": { "UiRect": { "Size": 200 }, "Button": {}, "SecondTapGuard": {} } })");
+    const SceneObject& map = screen.Make(R"({ "layer": "Sim", "components": { "Camera": {} },
+        "children": [ { "at": [0, 0, 9], "components": { "BoxShape": {}, "Building": {} } } ] })");
+    SceneObject &price = screen.Object("Price"), &others = screen.Object("Others");
+    int bought = 0;
+    price.Get<Button>()->OnClick([&] { ++bought; });
+    others.Get<Button>()->OnClick([&] { price.SetActive(true); });
+    map.FirstBelow<Building>()->Opens = &price;
+
+    for (const bool isOnMap : {false, true}) {
+        screen.Play(1);
+        Ui::TapAt(Middle);
+        screen.Play(1);
+        others.SetActive(!isOnMap);
+        price.SetActive(false);
+        for (int tap = 0; tap < 5; ++tap) { // the first one opens another offer
+            Ui::TapAt(Middle);
+            screen.Play(0.25f);
+        }
+        EXPECT_EQ(bought, isOnMap ? 2 : 1);
+    }
 }
 
 TEST(Pointer, WhatUndoesATapIsSilentForAMomentOnly)

@@ -19,7 +19,7 @@ constexpr float SecondsToKnowAPrice = 10; // after paying it
 
 // How long a price has to be in view before a tap can be meant for it
 constexpr float SecondsToNotice = 0.7f; // near the taps
-constexpr float SecondsToRecognise = 0.3f; // near them, too, when the player knows it
+constexpr float SecondsToRecognise = 0.3f; // near them, too, when the player knows it and has moved the finger to it
 constexpr float SecondsToReact = 0.2f; // elsewhere, where only another thumb is quicker
 
 const SceneObject* ObjectAt(Vec2 pixel)
@@ -54,9 +54,12 @@ void RecentTaps::Add(Vec2 pixel, bool isHeard)
     if (!_taps.empty() && _taps.back().SecondsAgo > SecondsOfPause)
         _taps.clear();
     _there = Look(ObjectAt(pixel));
+    if (_there.IsMap)
+        _paid = nullptr; // a tap on the map may bring it up with another offer
     const SceneObject* behind = UiSystem::Get().ObjectAt(pixel, /*looksThroughSilentPages=*/true);
     const bool isOnSilentPage = _there != behind;
-    _taps.push_back({pixel, isHeard || isOnSilentPage ? Look(behind) : Sight()});
+    const bool isOnKnownPrice = behind && IsKnown(*behind);
+    _taps.push_back({pixel, isHeard || isOnSilentPage || isOnKnownPrice ? Look(behind) : Sight()});
 }
 
 void RecentTaps::Pay(const SceneObject& price)
@@ -78,9 +81,14 @@ bool RecentTaps::ComeTooSoonAt(Vec2 pixel, float secondsToNotice) const
 
 bool RecentTaps::ComeTooSoonToPay(const SceneObject& price, Vec2 pixel) const
 {
-    if (_paid == &price && _secondsSincePaid < SecondsToKnowAPrice)
-        return ComeTooSoonAt(pixel, SecondsToRecognise);
+    if (IsKnown(price))
+        return ComeTooSoonAt(pixel, GoOnAt(pixel) ? SecondsToNotice : SecondsToRecognise);
     return GoOnAt(pixel) || ComeTooSoonAt(pixel, SecondsToNotice) || SecondsInView() < SecondsToReact;
+}
+
+bool RecentTaps::IsKnown(const SceneObject& price) const
+{
+    return _paid == &price && _secondsSincePaid < SecondsToKnowAPrice;
 }
 
 bool RecentTaps::MeanAnotherAt(Vec2 pixel, float reach, float leastSecondsAgo) const

@@ -16,7 +16,8 @@ public:
     /// Once a frame.
     void Watch();
 
-    /// One that nothing heard may have been meant for anything; on a page that still closes, for what lies behind it.
+    /// One that nothing heard may have been meant for anything. On a page that still closes it was for what lies behind
+    /// it, and on a price that the player knows, for that price.
     void Add(Vec2 pixel, bool isHeard);
     /// That tap was for this price: who soon taps there again knows what it costs.
     void Pay(const SceneObject& price);
@@ -45,6 +46,7 @@ private:
     };
 
     static Sight Look(const SceneObject* there) { return {there, !there}; }
+    bool IsKnown(const SceneObject& price) const;
     bool MeanAnotherAt(Vec2 pixel, float reach, float leastSecondsAgo) const; // within so many canvas units
     float SecondsInView() const;
 
